@@ -10,7 +10,8 @@ using ItemCall = Call<Node*>;  // gets the tapped item; code may also pass anoth
 
 // A layer of items that can be pressed. Its touch priority is kUsualPriority. It claims and swallows a touch
 // only if an enabled, visible item lies under the finger. The item follows the finger and is activated when
-// the finger is lifted over it. The menu's default position is (0, 0).
+// the finger is lifted over it. Meanwhile other fingers can't press the menu's items, nor what lies behind
+// them. The menu's default position is (0, 0).
 class Menu : public Layer {
 public:
     static constexpr int kUsualPriority = -128;
@@ -46,7 +47,7 @@ private:
     void forgetFinger();
     bool enabled_ = true;
     int priority_ = kUsualPriority;
-    Weak<Touch> finger_;  // the touch that the menu claimed; until it ends, the menu claims no other
+    Weak<Touch> finger_;  // the touch that the items follow; the menu claims others without effect
     Weak<MenuItem> pressed_;
 };
 
@@ -158,7 +159,7 @@ private:
     ItemCall call_;
     Ref<ProgressBar> fill_;
     Ref<Sprite> thumb_, pressedThumb_;
-    float minimum_ = 0, maximum_ = 1, value_ = 0;
+    float minimum_ = 0, maximum_ = 1, value_ = 0, valueBefore_ = 0;  // before the present touch
     bool enabled_ = true;
 };
 

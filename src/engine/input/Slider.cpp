@@ -89,6 +89,7 @@ bool Slider::ccTouchBegan(Touch* touch)
     bool onTrack = Rect({}, getContentSize()).contains(at);
     if (!onTrack && !(thumb_ && thumb_->getBoundingBox().contains(at))) return false;
     showPressed(true);
+    valueBefore_ = value_;
     follow(touch);
     return true;
 }
@@ -100,7 +101,11 @@ void Slider::ccTouchMoved(Touch* touch)
 
 void Slider::ccTouchEnded(Touch*) { showPressed(false); }
 
-void Slider::ccTouchCancelled(Touch*) { showPressed(false); }
+void Slider::ccTouchCancelled(Touch*)
+{
+    showPressed(false);
+    if (value_ != valueBefore_) setValue(valueBefore_);
+}
 
 void Slider::follow(Touch* touch)
 {

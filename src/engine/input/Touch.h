@@ -86,7 +86,9 @@ public:
     void began(const std::vector<Finger>& fingers, Claims claims = Claims::Allowed);
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<Finger>& fingers);
-    void cancelled();  // cancels all touches, for example when the app goes to the background
+    // Cancels all touches, also those that are ending: when the app goes to the background, or when a window
+    // opens over what the fingers hold.
+    void cancelled();
 
     // The node that claimed this finger, otherwise the first multi-touch handler that follows it; null for
     // neither.

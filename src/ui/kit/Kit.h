@@ -144,8 +144,8 @@ Label* addValue(Node* parent, UI_ICON_TYPE icon, const std::string& value, Spot 
 
 // ---------------------------------------------------------------- Screen
 
-// Dims the whole screen behind a window and takes the touches there. The parent's origin must be the lower
-// left corner of the screen.
+// Dims the whole screen behind a window and takes the touches there. Fingers that are on the screen when it
+// appears have no further effect. The parent's origin must be the lower left corner of the screen.
 Menu* addDimmer(Node* parent, int z = -1, ItemCall tapped = {});
 
 // Fade a node and all its descendants: in, each to its own opacity, or out.
