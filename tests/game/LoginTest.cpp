@@ -331,7 +331,7 @@ TEST_F(Login, AnErrorDoesNotLiftTheBlockOfAnEssentialUpdate)
     controller().setRequestError("ER000", "", false, 0);
     game.step(1);
     game.commands();
-    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
+    EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
     game.step(5);
     EXPECT_EQ(countStarting(game.commands(), "open_browser_url"), 1);
     EXPECT_FALSE(platform().getPlatFormView());

@@ -98,7 +98,8 @@ std::string Drive::tap(const std::string& what)
     }
     bool quoted = what.size() >= 2 && what.front() == '"' && what.back() == '"';
     std::string name = quoted ? what.substr(1, what.size() - 2) : what;
-    return game_->tap(name) ? sayTaker() : "nothing on the screen shows \"" + name + "\"";
+    if (game_->tap(name)) return sayTaker();
+    return (game_->shows(name) ? "a window covers \"" : "nothing on the screen shows \"") + name + "\"";
 }
 
 std::string Drive::sayTaker()

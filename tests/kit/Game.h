@@ -44,7 +44,8 @@ public:
     // --- Input. Positions are in pixels from the top left. A tap on a text or picture hits the middle of its
     // node. A tap ends two frames later.
     void tap(float x, float y);
-    bool tap(const std::string& textOrPicture);  // false: no visible node has this text or picture
+    // False: no visible node has this text or picture, or another window covers it.
+    bool tap(const std::string& textOrPicture);
     // Class and picture or text of the node that got the last tap; empty when no node did.
     const std::string& tapTaker() const { return tapTaker_; }
     void down(int finger, float x, float y);
@@ -73,6 +74,7 @@ protected:
     virtual void beforeFrame() {}
     virtual void backKey();
     virtual void beforeLifting(int /*finger*/) {}
+    virtual bool isCovered(engine::Node*) const { return false; }
     void end();
 
 private:
@@ -132,6 +134,7 @@ private:
     void beforeFrame() override;
     void backKey() override;
     void beforeLifting(int finger) override;
+    bool isCovered(engine::Node* node) const override { return liesBehindWindow(node); }
 
     engine::Ref<StrayTouch> watcher_;
     LateWindow lateWindow_;

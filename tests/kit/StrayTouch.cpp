@@ -7,7 +7,9 @@
 #include "engine/scene/Director.h"
 #include "kit/ScreenCheck.h"
 #include "town/layers/TownFieldLayer.h"
+#include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
 
 namespace testkit {
 
@@ -15,7 +17,51 @@ namespace {
 
 constexpr const char* kDimmer = "Screen_Hide_Bg";
 
+// Whether the node's children are windows, or whole layers of the town.
+bool holdsWindows(const Node* node)
+{
+    auto* town = uiManager()->getTownScene();
+    return node == Director::shared().getRunningScene() ||
+           (town && (node == town || node == town->getUiLayer()));
+}
+
+bool takesTouches(const Node& node)
+{
+    auto* layer = as<const Layer>(&node);
+    return (layer && layer->isTouchEnabled()) ||
+           std::ranges::any_of(node.getChildren(), [](auto& child) { return takesTouches(*child); });
+}
+
+bool showsSomethingAt(const Node& node, Point at)
+{
+    if (!node.isVisible()) return false;
+    if (node.getOpacity() > 0 && !node.describe().empty() &&
+        Rect({}, node.getContentSize()).contains(node.convertToNodeSpace(at)))
+        return true;
+    return std::ranges::any_of(node.getChildren(), [&](auto& child) { return showsSomethingAt(*child, at); });
+}
+
+bool covers(const Node& node, Point at)
+{
+    if (holdsWindows(&node))
+        return std::ranges::any_of(node.getChildren(), [&](auto& child) { return covers(*child, at); });
+    return showsSomethingAt(node, at) && takesTouches(node);
+}
+
 }  // namespace
+
+bool liesBehindWindow(const Node* node)
+{
+    const Size size = node->getContentSize();
+    const Point middle = node->convertToWorldSpace({size.width / 2, size.height / 2});
+    for (const Node* branch = node; const Node* parent = branch->getParent(); branch = parent) {
+        if (!holdsWindows(parent)) continue;
+        auto all = parent->getChildren();
+        auto own = std::ranges::find_if(all, [=](auto& child) { return child == branch; });
+        if (std::any_of(own + 1, all.end(), [=](auto& child) { return covers(*child, middle); })) return true;
+    }
+    return false;
+}
 
 void StrayTouch::watch()
 {

@@ -12,6 +12,9 @@ class Node;
 
 namespace testkit {
 
+// Whether a window in front of the node's own one shows something over the node's middle.
+bool liesBehindWindow(const engine::Node* node);
+
 // Watches for touches that reach what a window covers or dims.
 class StrayTouch : public engine::Object, public engine::MultiTouchHandler {
 public:

@@ -137,7 +137,7 @@ void World::tap(float x, float y)
 bool World::tap(const std::string& textOrPicture)
 {
     Node* node = find(textOrPicture);
-    if (!node) return false;
+    if (!node || isCovered(node)) return false;
     Point at = middleInView(node);
     tap(at.x, at.y);
     return true;

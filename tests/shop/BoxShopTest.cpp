@@ -84,6 +84,8 @@ TEST_F(Boxes, FiveBoxesBoughtAtOnceGiveFiveRewards)
     press("Harvest box", "ranbox_btnBuyMulti");
     town->back();
     EXPECT_FALSE(town->shows("randombox_multi_bg"));
+    EXPECT_TRUE(uiManager()->getRandomBoxView());
+    town->back();
     EXPECT_TRUE(uiManager()->isTownTouchable());
     expectTheSameAfterARestart();
 }

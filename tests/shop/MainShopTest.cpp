@@ -60,6 +60,21 @@ TEST_F(Shopper, EveryShopListFillsARow)
     EXPECT_TRUE(town->shows("61 ~ 70") && town->shows(localeText(Text::kEmptyList)));
 }
 
+TEST_F(Shopper, AnOpenShopUnlocksWhatANewLevelOffers)
+{
+    constexpr int kLevelOfChili = 14;
+    begin(1000);
+    openShop(kCrops);
+    EXPECT_TRUE(isLocked("Chili"));
+    userState()->updateUserLevel(kLevelOfChili, false);
+    town->step(0.2f);
+    EXPECT_FALSE(isLocked("Chili"));
+    EXPECT_FALSE(town->shows("lvUp_title")) << "the news waits until the shop has closed";
+    town->back();
+    town->step(1);
+    EXPECT_TRUE(town->shows("lvUp_title"));
+}
+
 TEST_F(Shopper, TheShopKeepsFiltersSortOrdersAndScrollPositions)
 {
     begin(1000);

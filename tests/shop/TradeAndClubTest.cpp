@@ -108,6 +108,18 @@ TEST_F(Shopper, AMembershipCanBeExtendedAndItsEndIsShown)
     EXPECT_FALSE(town->shows("vipShop_timeBg"));
 }
 
+TEST_F(Shopper, ALateListOfBoxesDoesNotOpenTheClubShopAgain)
+{
+    begin(0);
+    openClub(VipTab::kCash);
+    town->phone().platform.script.replyDelay = 2;
+    town->tap("vipShop_Menu_Tab_03");
+    town->back();
+    town->step(5);
+    EXPECT_FALSE(uiManager()->getVipShopView());
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+}
+
 TEST_F(Shopper, TheClubShopRemembersASortOrderForEachTab)
 {
     begin(0);

@@ -106,7 +106,7 @@ TEST_F(Friends, APanelClosedWithItsWindowSwallowsNoTouches)
     for (const char* button : {"friends_btnCate_D", "friends_btnQuestion_D"}) {
         openFriends();
         press(button);
-        town->back();
+        uiManager()->closeSocialView(true);
         town->step(kSettles);
         ASSERT_FALSE(town->shows("friends_title"));
     }

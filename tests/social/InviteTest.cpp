@@ -143,7 +143,7 @@ TEST_F(Invites, ARebuiltFriendsWindowTakesNoTouchesBelowTheInviteWindow)
 {
     openInvites();
     uiManager()->updateSocialViewAll();
-    press("friends_btnCate_D");
+    pressBeside("friends_btnCate_D", {});
     EXPECT_FALSE(town->shows("friends_CateItem_bg"));
 }
 

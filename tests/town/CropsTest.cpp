@@ -191,6 +191,20 @@ TEST_F(Trees, AnAppleTreeGrowsBearsFruitAndThenNeedsWaterAgain)
     EXPECT_EQ(stateOf(tree()), osWater);
 }
 
+TEST_F(Trees, ANewLevelThatComesWhileThePlayerSowsIsAnnouncedAfterwards)
+{
+    town.add(kAppleTree, 16, 20, osWater).set("lv", 3).set("gold", 100);
+    town.set("exp", dataManager()->requiredExpToCurrentLevel(4) - 1).restart();
+    town.tap(tree(), 0.1f);
+    town.tap(town.objectAt(13, 3), 1);
+    press("Corn");
+    town.tap(town.objectAt(13, 3), 2);
+    EXPECT_EQ(dataManager()->getMyLevel(), 4);
+    EXPECT_FALSE(town->shows("lvUp_title"));
+    press("crops_btnSelect_D", 1);
+    EXPECT_TRUE(town->shows("lvUp_title"));
+}
+
 TEST_F(Trees, ATreeHarvestedJustAfterTheAppReturnsIsNotRipeAgain)
 {
     town.add(kAppleTree, 16, 20, osComplete).restart();

@@ -2,11 +2,13 @@
 
 #include "Town.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "hud/rewards/ObjectGetItemPanel.h"
 #include "quest/events/LvUpView.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
+#include "ui/dialogs/THAlertView.h"
 #include "ui/screens/CopyPlacement.h"
 
 namespace {
@@ -118,6 +120,26 @@ TEST_F(Town, TheBackKeyClosesTheFrontmostWindow)
         {"the day's bonus leads on to a greeting",
          [](UIManager& ui) { ui.initDailyView(); },
          {DailyBonus, Window::Npc}},
+        {"the seeds for all fields", [](UIManager& ui) { ui.openAtOnceSelectCropView(); }, {SelectCrop}},
+        {"the contents of a cash pack",
+         [](UIManager& ui) {
+             ui.openShop();
+             ui.openRewardView(make<Array>().get(), {});
+         },
+         {RewardList, Shop}},
+        {"a bought package",
+         [](UIManager& ui) {
+             ui.openRandomBox();
+             ui.showPackageGetItem(make<Dictionary>().get());
+         },
+         {GetItem, RandomBox}},
+        {"the languages over the options",
+         [](UIManager& ui) {
+             ui.showOptionView();
+             ui.showLanguageSettingView(false);
+             ui.showNoticeAlarm("No connection", Npc::kGuide);
+         },
+         {Window::Npc, Language, Option}},
         {"proposals to the player", [](UIManager& ui) { ui.openCoupleRequestView(); }, {CoupleRequest}},
         {"the request for a review",
          [](UIManager& ui) {
@@ -155,12 +177,41 @@ TEST_F(Town, TheBackKeyClosesTheFrontmostWindow)
     }
 }
 
+TEST_F(Town, TheBackKeyDoesNotAnswerAQuestionBehindANewLevel)
+{
+    THAlertView::ask("Sell it?", Call<>());
+    ui().levelUpEvent();
+    step(0.6f);
+    back();
+    step(0.6f);
+    EXPECT_FALSE(ui().isOpen(Window::LevelUp));
+    EXPECT_TRUE(shows("Sell it?"));
+    back();
+    EXPECT_FALSE(shows("Sell it?"));
+}
+
+TEST_F(Town, TheBackKeyEndsWhatIsNoWindowOfItsOwn)
+{
+    ui().showAmazingViewWithType(Celebration::kExpansion, 0);
+    step();
+    back();
+    EXPECT_TRUE(ui().isTownTouchable());
+
+    ui().openMyProfileView(nullptr);
+    ui().openMyProfilekeyboardView(nullptr, false, 0, "Hello", false);
+    step();
+    back();
+    EXPECT_TRUE(ui().isOpen(Window::MyProfile));
+    back();
+    EXPECT_FALSE(ui().isOpen(Window::MyProfile));
+    EXPECT_EQ(phone.count("open_backkey_popup"), 0);
+}
+
 TEST_F(Town, TheBackKeyClosesThePinPadBeforeTheFriendsMarket)
 {
     ui().openFrnMarketView();
     ui().openFrnMarketItembuy(nullptr);
     ui().openPasswordPad(nullptr);
-    ui().viewMenuModeChange();
     EXPECT_EQ(ui().getViewMode(), 29);
     back();
     EXPECT_EQ(ui().getViewMode(), 21);
@@ -179,7 +230,6 @@ TEST_F(Town, TheTownGetsNoTouchesWhileAWindowBlocksIt)
     ui().closeSocialView(false);  // the window is kept for its next opening, but isn't on the screen
     EXPECT_TRUE(ui().getSocialView());
     EXPECT_TRUE(ui().isTownTouchable());
-    ui().viewMenuModeChange();
     EXPECT_EQ(ui().getViewMode(), 0);
 }
 
@@ -243,6 +293,7 @@ TEST_F(Town, TheLevelUpWindowWaitsForOtherWindows)
     ASSERT_TRUE(ui().getLvUpView());
     EXPECT_FALSE(ui().getLvUpView()->getParent());
     ui().closeCompleteAtOnceInfoPanel();
+    step(0.1f);
     EXPECT_TRUE(ui().getLvUpView()->isShown());
     EXPECT_FALSE(ui().getUILayer()->isVisible());
     back();
@@ -259,7 +310,7 @@ TEST_F(Town, TheLevelUpWindowWaitsDuringAVisit)
     EXPECT_FALSE(ui().getLvUpView()->isShown());
     EXPECT_EQ(ui().getMenuMode(), MenuMode::kFriendTown);
     ui().setMenuMode(MenuMode::kTown);
-    ui().closeQuestRewardView();
+    step(0.1f);
     EXPECT_TRUE(ui().getLvUpView()->isShown());
 }
 

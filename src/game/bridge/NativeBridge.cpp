@@ -1,5 +1,6 @@
 #include "game/bridge/NativeBridge.h"
 
+#include "BuildValues.h"
 #include "game/bridge/PlatformSide.h"
 
 namespace {
@@ -78,6 +79,8 @@ int tovakIntCallbackJNISS(const std::string& command, const std::string& a)
 {
     return askNumber({command, {a}, {}});
 }
+
+void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
 
 bool tovakRequestJNI(const std::string& url, const std::string& requestId, const std::string& body)
 {

@@ -24,5 +24,7 @@ std::string tovakStringCallbackJNISSII(const std::string& command, const std::st
 int tovakIntCallbackJNIString(const std::string& command);
 int tovakIntCallbackJNISS(const std::string& command, const std::string& a);
 
+void openStorePage();  // the app's page in the phone's store
+
 // A request to the game server; the reply comes through tovakNative::nativerequestComplete with the same id.
 bool tovakRequestJNI(const std::string& url, const std::string& requestId, const std::string& body);

@@ -1,4 +1,3 @@
-#include "BuildValues.h"
 #include "data/codes/ErrorCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/Languages.h"
@@ -29,8 +28,6 @@
 #include "villager/rules/VillagerManager.h"
 
 namespace {
-
-void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
 
 void notifyByKey(const char* key) { THAlertView::notify(localeText(key)); }
 
@@ -69,6 +66,9 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
         if (tutorialManager_) tutorialManager_->rollBack(tutorialStep, text);
         return;
     }
+
+    // The alert that demands an update stays in front. Another message behind it would take its touches.
+    if (errorState_ == ErrorState::EssentialUpdate) return dropRequests();
 
     bool town = uiManager()->getTownScene();
     bool needsLogin =
@@ -173,8 +173,7 @@ void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
             stopMusic();
             return logoutAfterLimit();
         case GameAlert::kMarketLevel:
-            uiManager()->setMenuEnable(true);
-            return uiManager()->setViewMode(ViewMode::kNone);
+            return uiManager()->setMenuEnable(true);
         case GameAlert::kPostResult:
             if (dataManager()->getLvUpSaleData()) uiManager()->initLvUpSaleEventView();
             return;

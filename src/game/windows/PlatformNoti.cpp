@@ -20,8 +20,7 @@ bool PlatformNoti::init(const std::string& text, Point stretch, PlatformLoginVie
     place(this, banner, {screen.width / 2, screen.height + halfHeight_}, Anchor::kMiddle);
     addOutlinedLabel(banner, text, fromMiddle(0, 26),
                      {.width = 800, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
-    // The guide has already shown the same error, so the notice stays invisible. Its steps still run and show
-    // the buttons.
+    // A quiet notice stays invisible. Its steps still run and show the buttons.
     auto* screens = uiManager();
     if (screens->getQuietLoginNotice()) setScale(0);
     screens->setQuietLoginNotice(false);

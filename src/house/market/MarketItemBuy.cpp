@@ -92,7 +92,6 @@ bool MarketItemBuy::UpdateValue()
     if (typed.empty()) return true;
     if (!listing().passwordMatching(toInt(typed))) {
         THAlertView::notify(localeText(Text::kWrongPin));
-        uiManager()->setViewMode(ViewMode::kPasswordPad);
         return false;
     }
     pin_ = toInt(typed);

@@ -6,6 +6,7 @@
 #include "house/market/MarketSearchItem.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/Avatar.h"
+#include "ui/screens/UIManager.h"
 
 void frnMarketBuyBysearchView::MakePanel()
 {
@@ -22,6 +23,8 @@ void frnMarketBuyBysearchView::MakePanel()
     }
     addLabel(side, "Lv." + sellerLevel_, {Anchor::kTop, {0, -206}}, {}, Anchor::kMiddle);
 }
+
+void frnMarketBuyBysearchView::closePanel() { uiManager()->closeFrnMarketItemBySearching(); }
 
 void frnMarketBuyBysearchView::avatarSelect()
 {

@@ -21,4 +21,5 @@ void AtOnceSelectCropView::DoInitTableView(SHOP_TAB_TYPE tab)
     ShopFilterBar::add(crops, tab, {this, [this, tab] { DoInitTableView(tab); }});
 }
 
+void AtOnceSelectCropView::levelChanged() { DoInitTableView(uiManager()->getSelectedShopTabType()); }
 void AtOnceSelectCropView::DoCloseButton() { uiManager()->closeAtOnceSelectCropView(); }

@@ -8,4 +8,5 @@ public:
     void DoInitial();
     void DoInitTableView(SHOP_TAB_TYPE tab);
     void DoCloseButton() override;
+    void levelChanged() override;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/kit/BackKeyPanel.h"
 #include "ui/kit/ModalView.h"
 
 class MapObj;
@@ -7,12 +8,13 @@ class THAlertView;
 class TillhavenObject;
 
 // A window about one placed object. The object creates the window and holds it until it has closed.
-class ObjectWindow : public ModalView {
+class ObjectWindow : public ModalView, public BackKeyPanel {
 public:
     ~ObjectWindow() override;
     bool init() override { return true; }  // the window is built later, when its object is known
     void show();
     virtual void doClose();
+    void backKey() override { doClose(); }
 
 protected:
     static constexpr int kContentZ = 10;

@@ -40,7 +40,7 @@ void ObjectGetItemPanel::doInitial(const Look& look)
                           .tag = TutorialTag::kPanelButton,
                           .sound = kSilent},
                          1);
-    // The back key doesn't close this card. If its button is missing, the card closes by itself.
+    // If its button is missing, the card closes by itself.
     constexpr float kTimeToRead = 3;
     if (!ok || ok->getContentSize().height <= 0 || panel()->getContentSize().height <= 0)
         scheduleOnce(&ObjectGetItemPanel::doClose, kTimeToRead);
@@ -152,7 +152,6 @@ void ObjectGetItemPanel::closePanel()
     if (ui->getIsHeartReward()) ui->showGetHeartActionReward();
     if (reward_.dailyBonus) ui->welcomeNPC();
     AttendEventManager::shareManager()->rewardClosed();
-    if (ui->getLvUpView()) ui->levelUpEvent();
     callIf(ui->getRandomBoxOpeningView(), &RandomBoxOpeningView::doReward);
 }
 

@@ -18,6 +18,7 @@ BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId,
       townOwner_(dataManager()->getFUID()),
       townId_(dataManager()->getTownID()),
       menuMode_(uiManager()->getMenuMode()),
+      asker_(uiManager()->frontWindow()),
       userUpdate_(userUpdate)
 {}
 
@@ -180,7 +181,12 @@ bool BaseReceiver::isSameTown() const
     return dataManager()->getFUID() == townOwner_ && dataManager()->getTownID() == townId_;
 }
 
-bool BaseReceiver::mayOpenWindow() const { return isSameTown() && uiManager()->getMenuMode() == menuMode_; }
+bool BaseReceiver::mayOpenWindow() const
+{
+    const auto* screens = uiManager();
+    return isSameTown() && screens->getUILayer() && screens->getMenuMode() == menuMode_ &&
+           (asker_ == Window::Count || screens->isShown(asker_));
+}
 
 void BaseReceiver::reportError(const std::string& code)
 {

@@ -273,8 +273,6 @@ std::string messageOrUnexplained(const Dictionary* data)
     return text.empty() ? unexplained() : text;
 }
 
-bool canOpenShop() { return uiManager()->getUILayer() != nullptr; }
-
 void goHome()
 {
     uiManager()->reloadTownScene();

@@ -70,10 +70,6 @@ std::string message(const std::string& text);
 std::string messageOrUnexplained(const Dictionary* data);  // "message", or the general error message
 std::string unexplained();
 
-// False while another town loads. A shop that opened then would change the menu mode, and loading would never
-// end.
-bool canOpenShop();
-
 // Return to the own town and load its data again. leaveFormerFriend also closes the profile of a player who
 // is no longer a friend.
 void goHome();

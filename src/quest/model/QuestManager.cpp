@@ -1,6 +1,5 @@
 #include "quest/model/QuestManager.h"
 
-#include "BuildValues.h"
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -247,7 +246,6 @@ void QuestManager::questAction(int questId, int number)
     auto* quest = findQuest(questId);
     auto* article = quest ? quest->findArticleById(number) : nullptr;
     if (!article || article->getCode() != acOpenLink || article->getLinkId().empty()) return;
-    bool ownStorePage = article->getLinkId() == "TILLHAVENAPP";
-    if (!ownStorePage && !isWebAddress(article->getLinkId())) return;
-    tovakCallbackJNISS("open_browser_url", ownStorePage ? build::kStorePage : article->getLinkId());
+    if (article->getLinkId() == "TILLHAVENAPP") return openStorePage();
+    if (isWebAddress(article->getLinkId())) tovakCallbackJNISS("open_browser_url", article->getLinkId());
 }

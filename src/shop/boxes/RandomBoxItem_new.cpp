@@ -117,7 +117,7 @@ void RandomBoxItem_new::buyMutiItem()
     uiManager()->addUIChild(window, kAboveShop);
 }
 
-// The back key can close the shop while the bulk window is open. The bulk window must close too.
+// The shop can close while the bulk window is open. The bulk window must close too.
 void RandomBoxItem_new::onExit()
 {
     discard(bulkWindow_);

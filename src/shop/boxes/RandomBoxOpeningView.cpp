@@ -110,9 +110,4 @@ void RandomBoxOpeningView::doReward()
     if (getRandCNT() >= rewards_->count()) close();
 }
 
-void RandomBoxOpeningView::close()
-{
-    uiManager()->closeRandomBoxOpeningView();
-    // The opening may also have covered the members' shop, so the menu mode is worked out anew.
-    if (!uiManager()->isOpen(Window::GetItem)) uiManager()->viewMenuModeChange();
-}
+void RandomBoxOpeningView::close() { uiManager()->closeRandomBoxOpeningView(); }

@@ -1,15 +1,17 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "ui/kit/BackKeyPanel.h"
 #include "ui/parts/Card.h"
 
 class THRandomBoxReward;
 
 // Lists the possible rewards of a random box, or the contents of a package or cash pack.
-class RandomBoxRewardView : public Layer {
+class RandomBoxRewardView : public Layer, public BackKeyPanel {
 public:
     using Layer::init;
     bool init(Array* rewards, Point arrow);  // the arrow points at the card whose contents are listed
+    void backKey() override { DoCloseButton(); }
 
 private:
     void DoInitTableView(Array* rewards);

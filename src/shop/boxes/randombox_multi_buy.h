@@ -1,12 +1,14 @@
 #pragma once
 
 #include "shop/boxes/BoxOrder.h"
+#include "ui/kit/BackKeyPanel.h"
 #include "ui/kit/ModalView.h"
 
 // The window for buying two to five random boxes of a kind at once.
-class randombox_multi_buy : public ModalView {
+class randombox_multi_buy : public ModalView, public BackKeyPanel {
 public:
     bool init(const BoxOrder& order);
+    void backKey() override { doCloseButton(); }
 
 private:
     void initText();

@@ -121,6 +121,8 @@ void ShopView::DoInitTableView(SHOP_TAB_TYPE tab)
     }
 }
 
+void ShopView::levelChanged() { DoInitTableView(type_); }
+
 void ShopView::updateCashShopView(SHOP_TAB_TYPE tab)
 {
     callIf(cashPage_.get(), &CashShopView::updateCashShopView, tab);

@@ -15,6 +15,7 @@ public:
     ~ShopView() override;
     void DoInitial();
     void DoCloseButton() override;
+    void levelChanged() override;
 
     SHOP_TAB_TYPE get_Type() const { return type_; }
     void DoInitTableView(SHOP_TAB_TYPE tab);

@@ -45,8 +45,14 @@ void VipShop::DoCloseButton()
 
 void VipShop::onExit()
 {
-    for (VIPSHOP_TYPE tab : {kBuildings, kObjects, kCash, kBoxes}) dropList(tab);
+    dropLists();
     FullScreenView::onExit();
+}
+
+void VipShop::levelChanged()
+{
+    dropLists();
+    DoInitTableView();
 }
 
 // ---------------------------------------------------------------- Membership
@@ -117,6 +123,11 @@ Ref<kdsAsyncUpdateScrollView> VipShop::makeList(Ref<Array> records) const
                          E_SCROLL_DIR::Horizontal, true, TouchPriority::kBehindMenus, {x, 0});
     list->getScrollView()->setDoNotNeedUpdate(true);
     return list;
+}
+
+void VipShop::dropLists()
+{
+    for (VIPSHOP_TYPE tab : {kBuildings, kObjects, kCash, kBoxes}) dropList(tab);
 }
 
 void VipShop::dropList(VIPSHOP_TYPE tab)

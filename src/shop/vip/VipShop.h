@@ -17,6 +17,7 @@ public:
     bool init(VIPSHOP_TYPE);
     void DoCloseButton() override;
     void onExit() override;
+    void levelChanged() override;
 
 private:
     void addTimePanel();
@@ -24,6 +25,7 @@ private:
     void DoSelectedTabButton(int tab);
     void DoInitTableView();
     Ref<kdsAsyncUpdateScrollView> makeList(Ref<Array> records) const;
+    void dropLists();
     void dropList(VIPSHOP_TYPE tab);  // also stores the list's scroll position
     SHOPSORT_ENUM sortType() const;
     int scrollSlot(VIPSHOP_TYPE list) const;

@@ -189,8 +189,7 @@ void FriendTile::tapped()
             return showCard();
         case Kind::Invite:
             if (uiManager()->getViewMode() != ViewMode::kSocial) return;
-            socialManager()->getRecommendFriend();
-            return uiManager()->setViewMode(ViewMode::kFriendInvite);
+            return socialManager()->getRecommendFriend();
         default:
             return gameManager()->isEditMode() ? askToDelete() : visitTown();
     }

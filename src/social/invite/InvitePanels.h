@@ -1,13 +1,15 @@
 #pragma once
 
+#include "ui/kit/BackKeyPanel.h"
 #include "ui/kit/ModalView.h"
 #include "ui/kit/Popover.h"
 
 // The window of an invite event. It shows how many friends the player has invited and which steps are
 // reached.
-class InviteAwakeEventView : public ModalView {
+class InviteAwakeEventView : public ModalView, public BackKeyPanel {
 public:
     bool init() override;
+    void backKey() override { removeFromParent(); }
 };
 
 // Chooses the language of the recommended players.

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "social/profile/ProfilePicker.h"
+#include "ui/kit/BackKeyPanel.h"
 #include "ui/kit/ModalView.h"
 
 // The window in which the player changes gender and birthday. It stays open until the server has accepted
 // them.
-class ProfileEditView : public ModalView {
+class ProfileEditView : public ModalView, public BackKeyPanel {
 public:
+    void backKey() override { doCloseButton(); }
     static constexpr int kTag = 30110;  // also the window's z order on the UI layer
 
     bool init() override;

@@ -36,3 +36,4 @@ void SelectPhotoView::handOver(int command)
 }
 
 void SelectPhotoView::doCloseButton() { removeFromParent(); }
+void SelectPhotoView::backKey() { uiManager()->closeSelectPhotoView(); }

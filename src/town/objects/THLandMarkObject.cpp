@@ -21,7 +21,7 @@ void THLandMarkObject::showObjectInfoPanel()
     panel_ = panel;
     panel->doInitial(this);
     panel->show();
-    uiManager()->viewMenuModeChange();
+    uiManager()->setViewMode(ViewMode::kLandmarkInfo);
 }
 
 void THLandMarkObject::closeObjectInfoPanel()

@@ -104,12 +104,6 @@ void NPCViewPorted::showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn)
     if (hosted) addChild(hosted);
 }
 
-void NPCViewPorted::showView()
-{
-    if (!hosts_) uiManager()->setViewMode(ViewMode::kGuide);  // otherwise the hosted view sets the view mode
-    NPCSpeechView::showView();
-}
-
 void NPCViewPorted::setBGVisible(bool shown)
 {
     if (dimmer_) dimmer_->setVisible(shown);

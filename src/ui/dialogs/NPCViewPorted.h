@@ -11,8 +11,6 @@ public:
     void showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* delegate);
     void alarmType(int position, NPCViewDelegate* delegate);  // shows one of the guide's fixed messages
     void showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn);
-    bool isGiftView() const { return hosts_; }
-    void showView() override;
     void setBGVisible(bool shown);
     void setUpdateAlert() { setBGVisible(false); }
 

@@ -171,6 +171,16 @@ void THAlertView::setBGVisible(bool shown)
 void THAlertView::DoOutOk() { answer(AlertButton::kOk); }
 void THAlertView::DoOutCancel() { answer(AlertButton::kCancel); }
 
+void THAlertView::backKey()
+{
+    if (type_ == AlertType::kOk)
+        DoOutOk();
+    else if (type_ == AlertType::kOkCancel)
+        DoOutCancel();
+    else
+        removeFromParent();
+}
+
 void THAlertView::answer(THAlertView_ButtonType button)
 {
     Ref<THAlertView> alive = this;  // the listener may open another alert, which removes this one

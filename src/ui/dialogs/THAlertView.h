@@ -3,13 +3,16 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 #include "ui/dialogs/ITHAlertView.h"
+#include "ui/kit/BackKeyPanel.h"
 
 class TutorialArrow;
 
 // The modal message box, with OK or with OK and Cancel. Its listener gets the pressed button and the alert's
 // tag. The town shows one alert at a time: a new alert removes the old ones, whose listeners aren't called.
-class THAlertView : public ColorLayer {
+class THAlertView : public ColorLayer, public BackKeyPanel {
 public:
+    void backKey() override;  // answers with the only button, or with Cancel
+
     // The two usual kinds: notify shows a message, ask a question for the listener.
     static void notify(const std::string& text, ITHAlertView* listener = nullptr, int tag = kNoTag);
     // Says why something can't be done. Has one button, but the icon of a question.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "ui/kit/BackKeyPanel.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 
@@ -9,7 +10,7 @@ inline constexpr Color kOnButton{130, 72, 32};  // outline of the caption on a f
 }
 
 // A small panel over the window that opened it. A touch anywhere except on its buttons closes it.
-class Popover : public Layer {
+class Popover : public Layer, public BackKeyPanel {
 public:
     static constexpr int kZ = 10000;  // its z in the window
 
@@ -19,6 +20,7 @@ public:
     Node* panel() const { return panel_.get(); }
     void slide(Point way);  // slides in by this distance
     virtual void close();
+    void backKey() override { close(); }
 
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch*) override { return true; }

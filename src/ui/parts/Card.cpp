@@ -6,6 +6,8 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/tables/UIPositions.h"
+#include "engine/core/CallIf.h"
+#include "ui/kit/BackKeyPanel.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UIKitSimpleImageButton.h"
 #include "ui/lists/ScrollingList.h"
@@ -28,6 +30,16 @@ std::string amountText(UI_ICON_TYPE icon, int amount)
     if (icon == UIIcon::kFriends) return localeText(Text::kFriendsNeeded, getCurrencyFormat(amount));
     return getCurrencyFormat(amount);
 }
+
+// Holds the open details of a card, so that the back key folds them before it closes the window.
+class Details : public Node, public BackKeyPanel {
+public:
+    explicit Details(Card* card) : card_(card) {}
+    void backKey() override { callIf(card_.get(), &Card::foldDetail); }
+
+private:
+    Weak<Card> card_;
+};
 }  // namespace
 
 bool hasSize(const MapObj* item) { return item->getObjWidth() >= 1 && item->getObjHeight() >= 1; }
@@ -239,8 +251,11 @@ void Card::DoShowInfoButton()
     click();
     DoHideInfoButton();
     Ref<Node> panel = makePanel_();
-    detailPanel_ = panel;
-    if (panel) addChild(panel, kLockZ, kDetailPanelTag);
+    if (!panel) return;
+    auto details = make<Details>(this);
+    details->addChild(panel);
+    detailPanel_ = details;
+    addChild(details, kLockZ, kDetailPanelTag);
 }
 
 void Card::DoHideInfoButton() { discard(detailPanel_); }

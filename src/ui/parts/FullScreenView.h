@@ -28,6 +28,7 @@ public:
 
     virtual void DoCloseButton() = 0;  // the button plays the click sound itself
     virtual void DoRelease();          // removes the window and its contents from the screen
+    virtual void levelChanged() {}     // unlocks what the player's new level offers
 
     // Update one of the balances at the top, or all three.
     void updateUserGoldPanel();

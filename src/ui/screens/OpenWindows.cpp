@@ -2,91 +2,125 @@
 
 #include <algorithm>
 
-#include "engine/scene/Node.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "quest/events/AttendEventView.h"
+#include "restaurant/windows/CookingView.h"
+#include "ui/screens/UIManager.h"
 
 namespace window_rules {
 
 using enum Window;
 using namespace MenuMode;
 namespace View = ViewMode;
+using UI = UIManager;
+
+// The key does what this operation does.
+template <auto Operation, auto... Args>
+void key(UIManager& ui)
+{
+    (ui.*Operation)(Args...);
+}
+void waitForEnd(UIManager&) {}  // the window closes by itself in a moment
+// Its only button collects the stamp. Closing the board without it would lose the stamp.
+void takeStamp(UIManager& ui)
+{
+    callIf(as<AttendEventView>(ui.getWindow(AttendEvent)), &AttendEventView::doBonusButton);
+}
+void leaveRestaurant(UIManager& ui) { callIf(ui.getCookingView(), &CookingView::DoCloseButton); }
+void leavePinPad(UIManager& ui) { ui.closePasswordPad(false, false); }
+void leaveAccountChoice(UIManager&) { callIf(platformManager(), &PlatformManager::reloadDeviceLogin); }
+void backToMarket(UIManager& ui)
+{
+    ui.closeMarketSearchView();
+    ui.openMarketView(InventoryTab::kMarket);
+}
+void leaveWardrobe(UIManager& ui)
+{
+    ui.removeVillagerInfoView();
+    ui.removeVillagerClothView();
+}
 
 constexpr int kOverAll = 1000000000;
 constexpr unsigned kModal = kTownOff | kTownOn;
-constexpr unsigned kShopLike = kModal | kQuestButton | kForgets | kGridOff | kCleanUp;
+constexpr unsigned kRestaurant = kModal | kQuestButton | kForgets | kGridOff;
+constexpr unsigned kShopLike = kRestaurant | kCleanUp;
 
 // clang-format off
 constexpr WindowRule kRules[] = {
-    // window          z         flags                                         view mode                menu mode    both after closing; tag
-    {Shop,             100,      kKept | kShopLike,                            View::kShop,             kShop,       View::kNone,       kTown},
-    {VipShop,          100,      kShopLike,                                    kFromTop,                kShop,       kFromTop,          kTown},
-    {GiftShop,         100,      kKept | kModal | kForgets,                    View::kGiftShop,         kGiftShop,   View::kNone,       kFriendTown},
-    {GiftShopMessage,  kItself,  kKept},
-    {RandomBox,        100,      kModal | kForgets,                            View::kRandomBox,        kShop,       View::kNone,       kTown},
-    {RandomBoxOpening, kItself,  kKept,                                        View::kRandomBoxOpening},
-    {RewardList,       100,      kPlain},
-    {SelectCrop,       100,      kKept | kShopLike,                            kSame,                   kCropChoice, kSame,             kTown},
+    // window          back key                                 z         flags                                 view mode                 menu mode     afterwards   tag
+    {Shop,             key<&UI::closeShop, false>,              100,      kKept | kShopLike,                    View::kShop,              kShop,        kTown},
+    {VipShop,          key<&UI::closeVipShop, false>,           100,      kShopLike,                            View::kVipShop,           kShop,        kTown},
+    {GiftShop,         key<&UI::closeGiftShop, false>,          100,      kKept | kModal | kForgets,            View::kGiftShop,          kGiftShop,    kFriendTown},
+    {GiftShopMessage,  kPassesOn,                               kItself,  kKept},
+    {RandomBox,        key<&UI::closeRandomBox, false>,         100,      kModal | kForgets,                    View::kRandomBox,         kShop,        kTown},
+    {RandomBoxOpening, waitForEnd,                              kItself,  kKept,                                View::kRandomBoxOpening},
+    {RewardList,       key<&UI::closeRewardView>,               100,      kPlain},
+    {SelectCrop,       key<&UI::closeAtOnceSelectCropView>,     100,      kKept | kShopLike,                    View::kNone,              kCropChoice,  kTown},
 
-    {MyHouse,          100,      kKept | kShopLike,                            View::kMyHouse,          kSame,       View::kNone,       kTown},
-    {CouponDetail,     101,      kPlain,                                       kSame,                   kSame,       kSame,             kSame, UITag::kCoupon},
-    {EditInventory,    2000,     kKept},
-    {Inventory,        100,      kKept | kModal | kForgets | kCleanUp,         View::kInventory,        kSame,       View::kNone,       kTown},
-    {MarketSell,       100,      kKept | kOverlay,                             View::kMarketSell,       kSame,       View::kInventory},
-    {FriendMarket,     100,      kKept | kModal,                               View::kFriendMarket,     kSame,       View::kNone},
-    {MarketBuy,        100,      kKept | kModal,                             View::kMarketBuy},
-    {MarketCancel,     100,      kKept | kModal | kOverlay,                  View::kMarketCancel},
-    {MarketSearch,     100,      kModal | kForgets,                            View::kMarketSearch,     kSame,       View::kNone,       kTown},
-    {MarketAlarm,      100,      kPlain},
-    {PasswordPad,      100,      kModal | kOverlay,                                     View::kPasswordPad,      kSame,       kFromTop,          kSame, UITag::kPasswordPad},
-    {Cooking,          100,      kModal | kQuestButton | kForgets | kGridOff,  kFromTop,                kSame,       kFromTop,          kTown},
-    {DoCooking,        100,      kPlain,                                       kFromTop,                kSame,       kFromTop},
-    {TradeShop,        100,      kKept | kModal,                               kFromTop,                kSame,       kFromTop},
-    {TradeItemInfo,    101,      kKept,                                        kFromTop,                kSame,       kFromTop},
-    {Landmark,         100,      kKept,                                        kFromTop,                kSame,       kFromTop},
-    {LandmarkDetail,   100,      kKept,                                        kFromTop,                kSame,       kFromTop},
+    {MyHouse,          key<&UI::closeMyHouse, false>,           100,      kKept | kShopLike,                    View::kMyHouse,           kSame,        kTown},
+    {CouponDetail,     key<&UI::closeDetailedCouponview>,       101,      kPlain,                               View::kNone,              kSame,        kSame,       UITag::kCoupon},
+    {EditInventory,    key<&UI::closeEditInvenView>,            2000,     kKept},
+    {Inventory,        key<&UI::closeMarketView>,               100,      kKept | kModal | kForgets | kCleanUp, View::kInventory,         kSame,        kTown},
+    {MarketSell,       key<&UI::closeMarketSellView>,           100,      kKept,                                View::kMarketSell},
+    {FriendMarket,     key<&UI::closeFrnMarketView>,            100,      kKept | kModal,                       View::kFriendMarket},
+    {MarketBuy,        key<&UI::closeFrnMarketItembuy>,         100,      kKept | kModal,                       View::kMarketBuy},
+    {MarketFound,      key<&UI::closeFrnMarketItemBySearching>, 100,      kKept | kModal,                       View::kMarketBuyBySearch},
+    {MarketCancel,     key<&UI::closeMarketItemCancel>,         100,      kKept | kModal,                       View::kMarketCancel},
+    {MarketSearch,     backToMarket,                            100,      kModal | kForgets,                    View::kMarketSearch,      kSame,        kTown},
+    {MarketAlarm,      key<&UI::closeMarketAlarmView>,          100,      kPlain},
+    {PasswordPad,      leavePinPad,                             100,      kModal,                               View::kPasswordPad,       kSame,        kSame,       UITag::kPasswordPad},
+    {Cooking,          leaveRestaurant,                         100,      kRestaurant,                          View::kCooking,           kSame,        kTown},
+    {DoCooking,        key<&UI::closeDoCooking>,                100,      kPlain,                               View::kDoCooking},
+    {TradeShop,        key<&UI::closeTradeShopView>,            100,      kKept | kModal,                       View::kTradeShop},
+    {TradeItemInfo,    key<&UI::closeTradeItemInfoView>,        101,      kKept,                                View::kTradeItemInfo},
+    {Landmark,         key<&UI::closeLandMarkView>,             100,      kKept,                                View::kLandmark},
+    {LandmarkDetail,   key<&UI::closeLandMarkDetailView>,       100,      kKept,                                View::kLandmarkDetail},
 
-    {VillagerInfoBody, 100,      kKept},
-    {VillagerInfo,     kItself,  kKept | kModal,                                        View::kVillagerInfo,     kSame,       kFromTop},
-    {VillagerCloth,    100,      kKept | kModal,                                        kSame,                   kWardrobe,   kSame,             kTown},
-    {VillagerClothBuy, 100,      kKept | kModal | kOverlay,                             View::kVillagerClothBuy, kSame,       kFromTop},
+    {VillagerInfoBody, key<&UI::removeVillagerInfoView>,        100,      kKept},
+    {VillagerInfo,     key<&UI::removeVillagerInfoView>,        kItself,  kKept | kModal,                       View::kVillagerInfo},
+    {VillagerCloth,    leaveWardrobe,                           100,      kKept | kModal,                       View::kNone,              kWardrobe,    kTown},
+    {VillagerClothBuy, key<&UI::closeVillagerClothBuyView>,     100,      kKept | kModal,                       View::kVillagerClothBuy},
 
-    {AtOnce,           3,        kKept | kTownOff | kOverlay,                  View::kAtOnce,           kSame,       View::kNone},
-    {AtOnceDoing,      kItself,  kKept | kModal},
-    {AtOnceResult,     100,      kKept | kTownOff | kOverlay,                  View::kAtOnceResult},
-    {MultiTown,        3,        kKept | kModal,                               kFromTop,                kSame,       kFromTop},
-    {AttendEvent,      100,      kPlain},
+    {AtOnce,           key<&UI::closeAtOnce>,                   3,        kKept | kTownOff,                     View::kAtOnce},
+    {AtOnceDoing,      waitForEnd,                              kItself,  kKept | kModal},
+    {AtOnceResult,     key<&UI::closeAtOnceCompleteInfoView>,   100,      kKept | kTownOff,                     View::kAtOnceResult},
+    {MultiTown,        key<&UI::closeMultiTownOpenPanel>,       3,        kKept | kModal,                       View::kMultiTown},
+    {AttendEvent,      takeStamp,                               100,      kPlain},
 
-    {Social,           3,        kKept | kModal,                               View::kSocial,           kSame,       View::kNone},
-    {FriendInvite,     3,        kKept,                                        View::kFriendInvite,     kSame,       kFromTop},
-    {CoupleRequest,    3,        kModal},
-    {CouplePropose,    3,        kModal | kOverlay,                            View::kCouplePropose,    kSame,       View::kNone},
-    {BlockList,        100,      kKept | kOverlay,                             View::kBlockList},
-    {FriendInfo,       kItself,  kKept | kModal},
-    {SocialBanner,     kItself,  kKept},
-    {NewProfile,       kItself,  kKept},
-    {MyProfile,        100,      kTownOff,                                     View::kMyProfile,        kSame,       View::kNone,       kSame, UITag::kProfile},
-    {FriendProfile,    3,        kKept | kModal,                               View::kFriendProfile,    kSame,       View::kNone},
-    {PhotoViewer,      kItself,  kKept,                                        View::kPhotoViewer,      kSame,       kFromTop},
-    {MessageCenter,    100,      kKept | kModal,                               View::kMessageCenter,    kSame,       View::kNone},
+    {Social,           key<&UI::closeSocialView, true>,         3,        kKept | kModal,                       View::kSocial},
+    {FriendInvite,     key<&UI::closeFriendInviteView>,         3,        kKept,                                View::kFriendInvite},
+    {CoupleRequest,    key<&UI::closeCoupleRequestView>,        3,        kModal},
+    {CouplePropose,    key<&UI::closeCoupleProposeView>,        3,        kModal,                               View::kCouplePropose},
+    {BlockList,        key<&UI::closeFriendBlockView>,          100,      kKept,                                View::kBlockList},
+    {FriendInfo,       key<&UI::closeFriendInfoView>,           kItself,  kKept | kModal},
+    {SocialBanner,     kPassesOn,                               kItself,  kKept},
+    {NewProfile,       kPassesOn,                               kItself,  kKept},
+    {MyProfile,        key<&UI::backKeyCloseMyProfileView>,     100,      kTownOff,                             View::kMyProfile,         kSame,        kSame,       UITag::kProfile},
+    {FriendProfile,    key<&UI::closeFriendProfileView>,        3,        kKept | kModal,                       View::kFriendProfile},
+    {PhotoViewer,      key<&UI::closeImageDetailView>,          kItself,  kKept,                                View::kPhotoViewer},
+    {MessageCenter,    key<&UI::closeMessageCenterView>,        100,      kKept | kModal,                       View::kMessageCenter},
 
-    {QuestDetail,      300,      kKept | kTownOff | kOverlay,                  View::kQuestDetail},
-    {QuestReward,      kItself,  kKept | kTownOff,                             View::kQuestReward},
-    {CutScene,         2001,     kKept | kTownOff,                             View::kCutScene,         kCutScene},
-    {WeeklyQuest,      300,      kKept | kModal | kOverlay,                    View::kWeeklyQuest,      kSame,       kFromTop},
-    {TrainQuest,       300,      kKept | kModal,                               kFromTop,                kSame,       kFromTop},
+    {QuestDetail,      key<&UI::closeQuestDetailView>,          300,      kKept | kTownOff,                     View::kQuestDetail},
+    {QuestReward,      key<&UI::closeQuestRewardView>,          kItself,  kKept | kTownOff,                     View::kQuestReward},
+    {CutScene,         key<&UI::closeCinematicView>,            2001,     kKept | kTownOff,                     View::kCutScene,          kCutScene},
+    {WeeklyQuest,      key<&UI::closeWeeklyQuestView, false>,   300,      kKept | kModal,                       View::kWeeklyQuest},
+    {TrainQuest,       key<&UI::closeTrainQuestView>,           300,      kKept | kModal,                       View::kTrainQuest},
 
-    {GlobalNotice,     10000,    kModal | kOverlay,                            View::kGlobalNotice,     kNotice,     kFromTop,          kTown},
-    {DailyBonus,       kItself,  kTownOff},
-    {LevelUpSale,      kItself,  kTownOff},
-    {Option,           kItself,  kKept | kModal,                               View::kOption,           kSame,       View::kNone},
-    {Language,         kItself,  kPlain},
-    {AuthSelect,       kItself,  kPlain,                                       View::kAuthSelect},
-    {SnsSelect,        1000,     kKept,                                        kFromTop,                kSame,       kFromTop},
+    {GlobalNotice,     key<&UI::closeGlobalNoticeView>,         10000,    kModal,                               View::kGlobalNotice,      kNotice,      kTown},
+    {DailyBonus,       key<&UI::closeDailyView>,                kItself,  kTownOff,                             View::kDailyBonus},
+    {LevelUpSale,      key<&UI::closeLvUpSaleEventView>,        kItself,  kTownOff,                             View::kLevelUpSale,       kLevelUpSale},
+    {Option,           key<&UI::closeOptionView>,               kItself,  kKept | kModal,                       View::kOption},
+    {Language,         key<&UI::closeLanguageSettingView>,      kItself,  kPlain,                               View::kLanguage},
+    {AuthSelect,       leaveAccountChoice,                      kItself,  kPlain,                               View::kAuthSelect},
+    {SnsSelect,        key<&UI::closeSnsSelectView>,            1000,     kKept,                                View::kSnsSelect},
 
-    {GetItem,          kItself,  kKept | kTownOff},
-    {LevelUp,          kItself,  kKept},
-    {Npc,              kItself,  kOverlay,                                     View::kGuide},
-    {Review,           kItself,  kPlain},
-    {Indicator,        kOverAll, kKept},
+    {GetItem,          key<&UI::closeGetItemView>,              kItself,  kKept | kTownOff,                     View::kGetItem},
+    {LevelUp,          key<&UI::closeLvUpView>,                 kItself,  kKept,                                View::kLevelUp},
+    {Npc,              key<&UI::npcViewPortedClose>,            kItself,  kPlain,                               View::kGuide},
+    {Review,           key<&UI::closeReviewPopup>,              kItself,  kPlain},
+    {Indicator,        kPassesOn,                               kOverAll, kKept},
 };
 // clang-format on
 
@@ -127,4 +161,9 @@ Ref<Node> OpenWindows::take(Window kind)
     Ref<Node> window = get(kind);
     hold(kind, nullptr);
     return window;
+}
+
+bool OpenWindows::isAnyShown() const
+{
+    return std::ranges::any_of(slots_, [](const Slot& slot) { return slot.known && slot.known->isShown(); });
 }

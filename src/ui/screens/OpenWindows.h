@@ -4,11 +4,13 @@
 
 #include "data/Prelude.h"
 
+class UIManager;
+
 // The kinds of windows. At most one window of each kind is open.
-enum class Window {
+enum class Window : int {
     // clang-format off
     Shop, VipShop, GiftShop, GiftShopMessage, RandomBox, RandomBoxOpening, RewardList, SelectCrop,
-    MyHouse, CouponDetail, EditInventory, Inventory, MarketSell, FriendMarket, MarketBuy, MarketCancel, MarketSearch,
+    MyHouse, CouponDetail, EditInventory, Inventory, MarketSell, FriendMarket, MarketBuy, MarketFound, MarketCancel, MarketSearch,
     MarketAlarm, PasswordPad, Cooking, DoCooking, TradeShop, TradeItemInfo, Landmark, LandmarkDetail,
     VillagerInfoBody, VillagerInfo, VillagerCloth, VillagerClothBuy,
     AtOnce, AtOnceDoing, AtOnceResult, MultiTown, AttendEvent,
@@ -31,20 +33,31 @@ enum WindowFlags : unsigned {
     kForgets = 16,     // closing it resets the user action and the shop item to scroll to
     kGridOff = 32,     // closing it hides the placement grid
     kCleanUp = 64,     // closing it purges the caches shortly afterwards
-    // While it is in front, the back key closes it, even if the view mode has changed since it opened.
-    kOverlay = 128,
 };
 
-inline constexpr int kSame = -1;     // keeps the present mode
-inline constexpr int kFromTop = -2;  // uses the view mode of the topmost window
-inline constexpr int kItself = -1;   // for windows that set their own z
+inline constexpr int kSame = -1;    // keeps the present mode
+inline constexpr int kItself = -1;  // for windows that set their own z
+
+// What the back key does while the window is in front. It has no default, so every window must say it.
+class BackKey {
+public:
+    using Press = void (*)(UIManager&);
+    constexpr BackKey(Press press) : press_(press) {}
+    constexpr bool passesOn() const { return !press_; }
+    void press(UIManager& ui) const { press_(ui); }
+
+private:
+    Press press_;
+};
+inline constexpr BackKey kPassesOn = nullptr;  // for what doesn't take the key from the window below
 
 struct WindowRule {
     Window window;
+    BackKey backKey;
     int z;
     unsigned flags;
-    int viewMode = kSame, menuMode = kSame;            // modes while the window is open
-    int viewModeAfter = kSame, menuModeAfter = kSame;  // modes after it has been closed
+    int viewMode = 0;                             // see namespace ViewMode
+    int menuMode = kSame, menuModeAfter = kSame;  // while the window is open, and after it has been closed
     int tag = 0;
 };
 const WindowRule& ruleOf(Window kind);
@@ -56,6 +69,7 @@ public:
     Window kindOf(const Node* window) const;   // Count if the node is none of them
     void hold(Window kind, Ref<Node> window);  // null clears the entry
     Ref<Node> take(Window kind);               // returns the window and clears the entry
+    bool isAnyShown() const;
 
 private:
     struct Slot {

@@ -131,17 +131,19 @@ public:
     bool isVisiting() const;  // whether the player is in somebody else's town, or on the way there
     // Whether the menu mode is one that covers or edits the town. Also ends the mode of a post to a network.
     bool isExtraMode();
-    int getViewMode() const { return viewMode_; }
-    void setViewMode(int mode) { viewMode_ = mode; }
+    // The mode of the window in front; see namespace ViewMode.
+    int getViewMode() const;
+    // For a panel that isn't in OpenWindows.h. Its mode holds while the window below it is the front one.
+    void setViewMode(int mode);
+    void viewMenuModeChange() { setViewMode(ViewMode::kNone); }  // the panel has closed
     Node* getWindow(Window kind) const { return windows_.get(kind); }
     bool isOpen(Window kind) const { return getWindow(kind) != nullptr; }
+    bool isShown(Window kind) const;  // not while it is only kept for later
+    Window frontWindow() const;       // Window::Count if no window is shown
 
     // ================ Back key
-    void viewMenuModeChange();    // sets the view mode of the topmost window
-    void viewSetPanelMenuMode();  // sets the view mode of a reward's card
+    // Closes what is in front, or asks whether to quit the game.
     void closeViewBackKey();
-    bool closeAlertViewBackKey(Node* layer);
-    bool closePanelViewBackKey(Node* layer);
 
     // ================ Shops, house, market and town windows
     void openShop();
@@ -646,7 +648,9 @@ public:
     // Whether the guide's button opens the message center.
     void setIsShowMsgCenter(bool offered) { showMessageCenter_ = offered; }
     bool getIsShowMsgCenter() const { return showMessageCenter_; }
-    void setQuietLoginNotice(bool quiet) { quietLoginNotice_ = quiet; }  // true while a login error is shown
+    // Hides the login window's next notice: the guide has just said the same, or the player comes from the
+    // town.
+    void setQuietLoginNotice(bool quiet) { quietLoginNotice_ = quiet; }
     bool getQuietLoginNotice() const { return quietLoginNotice_; }
 
     // --- Callbacks of alerts and dialogues
@@ -719,12 +723,9 @@ private:
     void sendEdits();
     void commit(TillhavenObject* object);
 
-    void enterViewMode(int mode);
-    int topViewMode() const;
-    Window frontWindow() const;
-    int backKeyMode() const;
-    void closeByViewMode(int mode);
-    bool isShown(Window kind) const;
+    Ref<Node> front() const;
+    void pressBackKey(Node* front);
+    void afterAlert();
     bool anyShown(std::initializer_list<Window> kinds) const;
     void cleanUpSoon();
     void forgetWindowsOnScreen();
@@ -740,7 +741,8 @@ private:
 
     OpenWindows windows_;
     Weak<QuestMenuView> questListView_;
-    int menuMode_ = MenuMode::kTown, viewMode_ = ViewMode::kNone;
+    int menuMode_ = MenuMode::kTown, panelMode_ = ViewMode::kNone;
+    Window panelOver_ = Window::Count;  // the window in front when panelMode_ was set
     bool townTouchable_ = true, townMenuHidden_ = false, socialViewReady_ = true;
     bool showFarmStayPanel_ = false, villagerDropping_ = false, showMessageCenter_ = false;
     bool quietLoginNotice_ = false;

@@ -1,6 +1,5 @@
 #include <utility>
 
-#include "BuildValues.h"
 #include "data/codes/ActionCodes.h"
 #include "data/codes/AuthTypes.h"
 #include "data/codes/TownCodes.h"
@@ -33,6 +32,7 @@
 #include "ui/dialogs/THAlertView.h"
 #include "ui/dialogs/localNPCAlarm.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/FullScreenView.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -41,8 +41,6 @@ using namespace UITag;
 namespace {
 
 constexpr int kFrontmost = 100000, kPostZ = 99;
-
-void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
 
 template <class View>
 void animateFace(View& view)
@@ -68,7 +66,6 @@ void UIManager::showGetItem(Dictionary* reward)
     auto panel = replace<ObjectGetItemPanel>(Window::GetItem);
     panel->initGetItem(reward);
     showReward(panel);
-    viewSetPanelMenuMode();
 }
 
 void UIManager::showVisitComplete(int hearts, int gold, const std::string& name, const std::string& picture)
@@ -76,7 +73,6 @@ void UIManager::showVisitComplete(int hearts, int gold, const std::string& name,
     auto panel = replace<ObjectGetItemPanel>(Window::GetItem);
     panel->initGetItems(hearts, gold, name, picture);
     showReward(panel);
-    viewSetPanelMenuMode();
 }
 
 void UIManager::showPackageGetItem(Dictionary* reward)
@@ -119,7 +115,6 @@ void UIManager::closeGetItem()
     if (auto next = std::exchange(pendingReward_, nullptr)) showGetItem(next);
     setMenuEnable(true);
     cleanUpSoon();
-    viewMenuModeChange();
 }
 
 void UIManager::closeGetItemView() { callIf(getGetItemPanel(), &ObjectGetItemPanel::doClose); }
@@ -139,22 +134,24 @@ void UIManager::levelUpEvent()
     if (!townScene_) return;
     auto view = replace<LvUpView>(Window::LevelUp);
     view->setAnchorPoint({0, 0});
-    if (!hasPopView()) showWaitingLevelUp();
+    for (int kind = 0; kind < int(Window::Count); ++kind)
+        callIf(window<FullScreenView>(static_cast<Window>(kind)), &FullScreenView::levelChanged);
+    showWaitingLevelUp();
 }
 
-// Shows the waiting level-up view over the town and all windows. It is made earlier and waits while another
-// window is open. It also waits during a visit, because closing it sets the menu mode of the player's own
-// town.
+// Shows the level-up view over the town and all windows, as soon as no window or mode is open that it would
+// interrupt. It also waits during a visit, because closing it sets the menu mode of the player's own town.
 void UIManager::showWaitingLevelUp()
 {
     Ref<LvUpView> view = getLvUpView();
-    if (!view || view->getParent() || !townScene_ || isVisiting()) return;
+    if (!view || view->getParent() || !townScene_) return;
+    if (isVisiting() || hasLoadingScene() || hasPopView())
+        return townScene_->scheduleOnce(TimerCall(this, &UIManager::showWaitingLevelUp), 0);
     setMenuEnable(false);
     callIf(getUILayer(), &Node::setVisible, false);
     townScene_->addChild(view, 100);
     view->show({0, 0});
     setMenuMode(MenuMode::kLevelUp);
-    if (UpdateConfig::getBACK_KEY_SYSTEM()) setViewMode(ViewMode::kLevelUp);
 }
 
 void UIManager::closeLvUp(bool noFollowUp)
@@ -162,7 +159,6 @@ void UIManager::closeLvUp(bool noFollowUp)
     if (Ref<LvUpView> view = getLvUpView()) {
         callIf(getUILayer(), &Node::setVisible, true);
         setMenuMode(MenuMode::kTown);
-        if (UpdateConfig::getBACK_KEY_SYSTEM()) setViewMode(ViewMode::kNone);
         view->closeView();
         windows_.take(Window::LevelUp);
     }
@@ -192,16 +188,12 @@ void UIManager::closeQuestRewardView()
 {
     removeQuestRewardView();
     backToTown();
-    viewMenuModeChange();
-    showWaitingLevelUp();
 }
 
 void UIManager::closeCompleteAtOnceInfoPanel()
 {
     discard(Window::AtOnceResult);
     backToTown();
-    viewMenuModeChange();
-    showWaitingLevelUp();
 }
 
 // ---------------------------------------------------------------- The guide
@@ -210,7 +202,6 @@ void UIManager::closeNPC()
 {
     callIf(window<NPCViewPorted>(Window::Npc), &NPCViewPorted::close);
     windows_.take(Window::Npc);
-    if (getViewMode() == ViewMode::kGuide) viewMenuModeChange();
     closeNPCPromotion();
 }
 
@@ -319,7 +310,6 @@ void UIManager::reOrderNpcView()
 void UIManager::npcViewPortedClose()
 {
     callIf(window<NPCViewPorted>(Window::Npc), &NPCViewPorted::npcViewPortedClose);
-    viewMenuModeChange();
 }
 
 void UIManager::npcBtnSelected()

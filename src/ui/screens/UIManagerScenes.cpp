@@ -153,7 +153,6 @@ void UIManager::forgetWindowsOnScreen()
             windows_.take(kind);
     }
     setSocialViewReady(true);  // the friends window may have been sliding out
-    viewMenuModeChange();
 }
 
 void UIManager::loadResLoadingScene(int networkType) { createLoadingView(Loading::kResources, networkType); }
@@ -210,7 +209,6 @@ void UIManager::forgetWindowsWithoutScreen()
         const bool waits = kind == Window::Social || kind == Window::LevelUp;
         if (Node* window = getWindow(kind); window && !window->getParent() && !waits) windows_.take(kind);
     }
-    viewMenuModeChange();
 }
 
 void UIManager::stopLoadingScene()
@@ -224,6 +222,7 @@ void UIManager::stopLoadingScene()
     if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId()))
         THAlertView::notify(localeText(Text::kNoLongerAvailable));
     setShowInfoObjId(-1);
+    showWaitingLevelUp();  // it waits with a timer of the town's scene, which is a new one
 }
 
 // Runs one action at most. The flags of the others stay set until the next loading.

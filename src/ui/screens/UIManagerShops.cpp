@@ -168,11 +168,7 @@ void UIManager::openRandomBoxOpeningView(THRandomBox* box)
     present(Window::RandomBoxOpening);
 }
 
-void UIManager::closeRandomBoxOpeningView()
-{
-    close(Window::RandomBoxOpening);
-    if (!isOpen(Window::GetItem)) setViewMode(ViewMode::kRandomBox);
-}
+void UIManager::closeRandomBoxOpeningView() { close(Window::RandomBoxOpening); }
 
 RandomBoxOpeningView* UIManager::getRandomBoxOpeningView() const
 {
@@ -383,10 +379,9 @@ void UIManager::sendPlatformBuyNoti(const std::string& itemId, const std::string
 
 void UIManager::openFrnMarketItemBySearching(MarketItemdata* item, Dictionary* seller)
 {
-    auto view = replace<frnMarketBuyBysearchView>(Window::MarketBuy);
+    auto view = replace<frnMarketBuyBysearchView>(Window::MarketFound);
     view->DoInit(item, seller);
-    present(Window::MarketBuy);
-    setViewMode(ViewMode::kMarketBuyBySearch);
+    present(Window::MarketFound);
 }
 
 void UIManager::openFrnMarketItembuy(MarketItemdata* item)
@@ -403,26 +398,9 @@ void UIManager::openMarketItemCancel(MarketItemdata* item)
     present(Window::MarketCancel);
 }
 
-void UIManager::closeFrnMarketItemBySearching()
-{
-    close(Window::MarketBuy);
-    if (isOpen(Window::MarketSearch))
-        setViewMode(ViewMode::kMarketSearch);
-    else if (isOpen(Window::Inventory))
-        setViewMode(ViewMode::kInventory);
-}
-
-void UIManager::closeFrnMarketItembuy()
-{
-    setViewMode(ViewMode::kFriendMarket);
-    closeFrnMarketItemBySearching();
-}
-
-void UIManager::closeMarketItemCancel()
-{
-    close(Window::MarketCancel);
-    if (isOpen(Window::Inventory)) setViewMode(ViewMode::kInventory);
-}
+void UIManager::closeFrnMarketItemBySearching() { close(Window::MarketFound); }
+void UIManager::closeFrnMarketItembuy() { close(Window::MarketBuy); }
+void UIManager::closeMarketItemCancel() { close(Window::MarketCancel); }
 
 void UIManager::openMarketSearchView(int kind)
 {
@@ -472,12 +450,14 @@ void UIManager::openPasswordPad(TillhavenObject* object)
 void UIManager::closePasswordPad(bool marketPin, bool entered)
 {
     auto* pad = as<NumberPad>(getUIChildByTag(kPasswordPad));
-    if (!pad) return viewMenuModeChange();
+    if (!pad) return;
 
     bool right = true;
     if (marketPin && entered) {
         callIf(window<InventorySellView>(Window::MarketSell), &InventorySellView::UpdateValue);
-        if (auto* buy = window<MarketItemBuy>(Window::MarketBuy)) right = buy->UpdateValue();
+        for (Window kind : {Window::MarketBuy, Window::MarketFound}) {
+            if (auto* buy = window<MarketItemBuy>(kind)) right = buy->UpdateValue();
+        }
     } else if (entered && getMenuMode() == MenuMode::kFriendTown) {
         right = callIf(pad->getThObj(), &TillhavenObject::matchFarmStayPassword);
     }
@@ -485,13 +465,12 @@ void UIManager::closePasswordPad(bool marketPin, bool entered)
     windows_.take(Window::PasswordPad);
     removeUIChild(kPasswordPad, false);
     setMenuEnable(true);
-    viewMenuModeChange();
 }
 
 void UIManager::closePasswordPad(TillhavenObject* object)
 {
     auto* pad = window<NumberPad>(Window::PasswordPad);
-    if (!pad) return viewMenuModeChange();
+    if (!pad) return;
     auto uidOf = [](TillhavenObject* object) {
         return callIf(callIf(object, &TillhavenObject::getMapObj), &MapObj::getUid);
     };
@@ -515,11 +494,7 @@ void UIManager::closeCookingView()
     callIf(getTownScene(), &TownScene::showVillager);
 }
 
-void UIManager::closeOnlyCookingView()
-{
-    discard(Window::Cooking);
-    viewMenuModeChange();
-}
+void UIManager::closeOnlyCookingView() { discard(Window::Cooking); }
 
 CookingView* UIManager::getCookingView() const { return window<CookingView>(Window::Cooking); }
 void UIManager::refreshRecipe() { callIf(getCookingView(), &CookingView::initList); }
@@ -624,10 +599,7 @@ void UIManager::showVillagerClothBuyPanel(VilClothData* cloth)
 
 void UIManager::closeVillagerClothBuyView()
 {
-    if (auto* panel = window<VillagerClothBuyPanel>(Window::VillagerClothBuy))
-        panel->OutAnimation();
-    else
-        viewMenuModeChange();
+    callIf(window<VillagerClothBuyPanel>(Window::VillagerClothBuy), &VillagerClothBuyPanel::OutAnimation);
 }
 
 void UIManager::removeVillagerClothBuyPanel() { close(Window::VillagerClothBuy); }
@@ -687,10 +659,7 @@ void UIManager::openCompleteAtOnceInfoPanel(Dictionary* result)
 
 void UIManager::closeAtOnceCompleteInfoView()
 {
-    if (auto* result = window<AtOnceResult>(Window::AtOnceResult))
-        result->DoClose();
-    else
-        viewMenuModeChange();
+    callIf(window<AtOnceResult>(Window::AtOnceResult), &AtOnceResult::DoClose);
 }
 
 void UIManager::showMultiTownOpenPanel() { open<OpenMultiTownView>(Window::MultiTown); }

@@ -53,9 +53,17 @@ namespace {
 // Moves a window as large as the screen to the lower left corner of a scene that is scaled to design units.
 void coverScene(Node* window, Node* scene) { window->setPosition(scene->convertToNodeSpace({0, 0})); }
 
-void addToScene(Ref<Node> window)
+// Adds a window that also opens before the town exists. Over the town it belongs to the other windows, so
+// that alerts and the spinner appear in front of it.
+void addOverTown(Ref<Node> window)
 {
-    if (Scene* scene = Director::shared().getRunningScene()) scene->addChild(std::move(window));
+    constexpr int kOverOptions = 1000;
+    if (uiManager()->getUILayer()) {
+        window->setScale(1);
+        uiManager()->addUIChild(std::move(window), kOverOptions);
+    } else if (Scene* scene = Director::shared().getRunningScene()) {
+        scene->addChild(std::move(window));
+    }
 }
 }  // namespace
 
@@ -82,7 +90,6 @@ void UIManager::closeSocialView(bool release)
     if (Ref<Node> view = getWindow(Window::Social)) view->removeFromParent(release);
     if (release) windows_.take(Window::Social);
     setMenuEnable(true);
-    setViewMode(ViewMode::kNone);
     setSocialViewReady(true);
 }
 
@@ -161,11 +168,9 @@ void UIManager::closeCoupleProposeView() { close(Window::CouplePropose); }
 
 void UIManager::openFriendBlockView(Array* blocked, bool refreshOnly)
 {
-    if (refreshOnly) {
-        setViewMode(ruleOf(Window::BlockList).viewMode);
+    if (refreshOnly)
         return callIf(window<SocialFriendsBlockView>(Window::BlockList),
                       &SocialFriendsBlockView::setBlockListView, blocked);
-    }
     if (isOpen(Window::BlockList)) closeFriendBlockView();
     open<SocialFriendsBlockView>(Window::BlockList, blocked);
 }
@@ -173,7 +178,6 @@ void UIManager::openFriendBlockView(Array* blocked, bool refreshOnly)
 void UIManager::closeFriendBlockView()
 {
     close(Window::BlockList);
-    if (getViewMode() == ViewMode::kBlockList) viewMenuModeChange();
     dataManager()->resetAddFriendInfo();
 }
 
@@ -218,12 +222,12 @@ void UIManager::openMyProfileView(Dictionary* profile)
 {
     if (IsIncludeChild(kProfile)) {
         setMenuEnable(false);
-        callIf(getMyPrfileView(), &MyProfileView::SetData, profile);
-        return setViewMode(ruleOf(Window::MyProfile).viewMode);
+        return callIf(getMyPrfileView(), &MyProfileView::SetData, profile);
     }
     auto view = replace<MyProfileView>(Window::MyProfile);
     view->initWithData(profile, getselectedProfileTabType());
     present(Window::MyProfile);
+    viewMenuModeChange();  // the last page may have closed with its photo picker
 }
 
 void UIManager::closeMyProfileView()
@@ -248,9 +252,8 @@ void UIManager::backKeyCloseMyProfileView()
 
 void UIManager::closeProfileEditView()
 {
-    if (!isOpen(Window::MyProfile)) return;
-    setViewMode(ruleOf(Window::MyProfile).viewMode);
-    getMyPrfileView()->closeProfileEditView();
+    callIf(getMyPrfileView(), &MyProfileView::closeProfileEditView);
+    viewMenuModeChange();
 }
 
 MyProfileView* UIManager::getMyPrfileView() const { return window<MyProfileView>(Window::MyProfile); }
@@ -372,7 +375,6 @@ void UIManager::closeImageDetailView()
         discard(Window::PhotoViewer);
         Director::shared().popScene();
     }
-    viewMenuModeChange();
 }
 
 void UIManager::openMyProfilekeyboardView(IKeyboarddelegate* listener, bool, int, const std::string& text,
@@ -391,7 +393,6 @@ void UIManager::openMessageCenterView() { open<MessageCenterView>(Window::Messag
 void UIManager::closeMessageCenterView()
 {
     if (isOpen(Window::MessageCenter)) close(Window::MessageCenter);
-    setViewMode(ViewMode::kNone);
 }
 
 void UIManager::msgCenterTableUpdate()
@@ -425,7 +426,6 @@ void UIManager::closeQuestDetailView()
         updateQuestStatus();
     }
     if (!showRewardPanel(true)) setMenuEnable(true);
-    viewMenuModeChange();
 }
 
 void UIManager::updateQuestDetailView()
@@ -474,7 +474,6 @@ void UIManager::closeCinematicScene(THQuest* next)
 void UIManager::beforeCloseCinematicScene()
 {
     setMenuMode(MenuMode::kTown);
-    setViewMode(ViewMode::kNone);
     callIf(hud(), &TownMenuLayer::showMenu);
     callIf(panels(), &TownPanelLayer::showStatePanel, true);
     if (!showRewardPanel(true)) setMenuEnable(true);
@@ -621,11 +620,7 @@ void UIManager::hostInDialogue(Ref<Layer> layer, NPC_TYPE npc, bool daily)
     guide->eyeAnimationStart();
 }
 
-void UIManager::showDailyView(Ref<Layer> layer, NPC_TYPE npc)
-{
-    hostInDialogue(std::move(layer), npc, true);
-    setViewMode(ViewMode::kDailyBonus);
-}
+void UIManager::showDailyView(Ref<Layer> layer, NPC_TYPE npc) { hostInDialogue(std::move(layer), npc, true); }
 
 void UIManager::closeDailyView()
 {
@@ -634,7 +629,6 @@ void UIManager::closeDailyView()
 
 void UIManager::removeDailyView()
 {
-    if (isDailyView()) setViewMode(ViewMode::kNone);
     discard(Window::DailyBonus);
     closeNPC();
     setMenuEnable(true);
@@ -648,8 +642,6 @@ void UIManager::initLvUpSaleEventView()
     if (!sale) return;
     if (sale->integer64("Expire") * 1000 <= dataManager()->getServerTimeByMSec())
         return dataManager()->setLvUpSaleData(nullptr);
-    setMenuMode(MenuMode::kLevelUpSale);
-    if (UpdateConfig::getBACK_KEY_SYSTEM()) setViewMode(ViewMode::kLevelUpSale);
     auto view = replace<LvUpSaleEventView>(Window::LevelUpSale);
     present(Window::LevelUpSale);
     view->show();
@@ -665,7 +657,6 @@ void UIManager::removeLvUpSaleEventView()
 {
     removePurchaseLvUpSaleEventView();
     setMenuMode(MenuMode::kTown);
-    if (UpdateConfig::getBACK_KEY_SYSTEM()) setViewMode(ViewMode::kNone);
     setMenuEnable(true);
     updateVillagerOnOff();
 }
@@ -715,22 +706,16 @@ void UIManager::showLanguageSettingView(bool firstRun)
 {
     auto view = replace<LanguageSettingView>(Window::Language);
     view->show(firstRun);
-    addToScene(view);
-    if (!firstRun) setViewMode(ViewMode::kLanguage);
+    addOverTown(view);
 }
 
-void UIManager::closeLanguageSettingView()
-{
-    close(Window::Language);
-    if (getViewMode() == ViewMode::kLanguage) viewMenuModeChange();
-}
+void UIManager::closeLanguageSettingView() { close(Window::Language); }
 
 void UIManager::showAuthSelectView(Dictionary* current, Dictionary* other, const std::string& id)
 {
     auto view = replace<AuthSelectView>(Window::AuthSelect, current, other, id);
     view->show();
-    addToScene(view);
-    present(Window::AuthSelect);
+    addOverTown(view);
 }
 
 void UIManager::closeAuthSelectView() { close(Window::AuthSelect); }

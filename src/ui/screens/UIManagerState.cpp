@@ -63,7 +63,6 @@ void UIManager::present(Window kind)
     }
     if (rule.flags & kQuestButton) callIf(hud(), &TownMenuLayer::hideQuestMenu);
     if (rule.menuMode != kSame) setMenuMode(rule.menuMode);
-    enterViewMode(rule.viewMode);
 }
 
 void UIManager::close(Window kind, unsigned except)
@@ -80,7 +79,6 @@ void UIManager::close(Window kind, unsigned except)
     if (flags & kGridOff) callIf(field(), &TownFieldLayer::showGrid, false, true);
     if (flags & kQuestButton) callIf(hud(), &TownMenuLayer::showQuestMenu);
     if (flags & kCleanUp) cleanUpSoon();
-    enterViewMode(rule.viewModeAfter);
 }
 
 void UIManager::discard(Window kind)
@@ -94,14 +92,6 @@ void UIManager::discard(Window kind)
 void UIManager::addTo(Window kind, Ref<Node> child)
 {
     if (isOpen(kind) && child) getWindow(kind)->addChild(child);
-}
-
-void UIManager::enterViewMode(int mode)
-{
-    if (mode == kFromTop)
-        viewMenuModeChange();
-    else if (mode != kSame)
-        setViewMode(mode);
 }
 
 // A friends window without a parent is only kept for later and doesn't count as shown.

@@ -1,6 +1,5 @@
 #include "net/replies/account/AccountReceivers.h"
 
-#include "BuildValues.h"
 #include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
@@ -63,14 +62,14 @@ void ShowCouponReceiver::setResult(const Dictionary* reply)
     } else {
         message = dataManager()->getLocaleString(Text::kDeleteGame);
     }
-    uiManager()->showOptionView(coupons, message, "");
+    if (mayOpenWindow()) uiManager()->showOptionView(coupons, message, "");
     removeFromQueue();
 }
 
 void ReviewRewardReceiver::setResult(const Dictionary*)
 {
     uiManager()->closeReviewPopup();
-    tovakCallbackJNISS("open_browser_url", build::kStorePage);
+    openStorePage();
     removeFromQueue();
 }
 

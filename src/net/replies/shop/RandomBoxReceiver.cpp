@@ -30,7 +30,7 @@ void RandomBoxReceiver::showBoxes()
     store->clearRandomBoxList();
     auto boxes = BoxList::read(list, BoxList::Kind::RandomBox);
     store->setRandomBoxList(boxes);
-    if (reply::canOpenShop() && !screens->getRandomBoxOpeningView()) screens->openRandomBox();
+    if (mayOpenWindow() && !screens->getRandomBoxOpeningView()) screens->openRandomBox();
 }
 
 void RandomBoxReceiver::showPackages()
@@ -46,7 +46,7 @@ void RandomBoxReceiver::showPackages()
         screens->setSelectedMultiBoxShopTabType(PackageTab::kAll);
         store->setScrollBarPosition(ScrollMemory::kPackages, {});
     }
-    if (reply::canOpenShop()) screens->openRandomBox();
+    if (mayOpenWindow()) screens->openRandomBox();
 }
 
 void RandomBoxReceiver::packageBought()
@@ -57,9 +57,9 @@ void RandomBoxReceiver::packageBought()
             BoxList::receive(reward);
         }
     }
-    if (!reply::canOpenShop()) return;
+    if (!isSameTown()) return;
     auto* screens = uiManager();
-    screens->openRandomBox();
+    if (mayOpenWindow()) screens->openRandomBox();
     auto package = make<Dictionary>();
     package->set("objID", formatText("%d", packageId_));
     package->set("name", packageName_);

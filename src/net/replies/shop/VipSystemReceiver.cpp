@@ -2,7 +2,6 @@
 
 #include "data/codes/BoxCodes.h"
 #include "data/store/DataManager.h"
-#include "net/replies/Reply.h"
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
 
@@ -14,7 +13,7 @@ void VipSystemReceiver::applySuccess()
         store->clearVipRandomBoxList();
         auto boxes = BoxList::read(list, BoxList::Kind::Vip);
         store->setVipRandomBoxList(boxes);
-        if (reply::canOpenShop() && !screens->getRandomBoxOpeningView()) screens->openVipShop(VipTab::kBoxes);
+        if (mayOpenWindow() && !screens->getRandomBoxOpeningView()) screens->openVipShop(VipTab::kBoxes);
     } else if (getAct() == "buyrandombox2") {
         BoxList::open(data()->array("reward"));
     }

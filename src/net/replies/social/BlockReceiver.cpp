@@ -8,7 +8,8 @@
 void BlockReceiver::applySuccess()
 {
     if (getAct() == "getBlock") {
-        if (auto* list = data()->array("block")) uiManager()->openFriendBlockView(list, false);
+        auto* list = data()->array("block");
+        if (list && mayOpenWindow()) uiManager()->openFriendBlockView(list, false);
     } else if (type_ == "add") {
         applyBlocked();
     } else {

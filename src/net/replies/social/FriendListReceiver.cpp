@@ -68,8 +68,6 @@ void FriendListReceiver::setResult(const Dictionary* reply)
         applySuccess();
         BaseReceiver::setResult(reply);
     } else {
-        if (screens->getSocialView() && !screens->inviteViewActivity())
-            screens->setViewMode(ViewMode::kSocial);
         if (handleFailure())
             removeFromQueue();
         else

@@ -15,7 +15,7 @@ void FarmStayInviteReceiver::applySuccess()
     invitation->set("invite", invited);
     invitation->set("objSeq", std::to_string(objectId_));
     auto item = make<MarketItemdata>(invitation.get());
-    uiManager()->openMarketAlarmView(AlarmAbout::kFarmStay, item);
+    if (mayOpenWindow()) uiManager()->openMarketAlarmView(AlarmAbout::kFarmStay, item);
 }
 
 bool FarmStayInviteReceiver::handleFailure()
