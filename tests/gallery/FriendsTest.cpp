@@ -64,11 +64,11 @@ TEST_P(Tour, OwnPage)
            "profileEdit_itemBg"},
           {"page-photo",
            {"profileEdit_btnPhoto_D", kWait, "diary_profile_lableSelect"},
-           "ProfileView_btnBack_D"},
-          {"page-writing",
-           {kBack, kWait, "diary_tabGuestbook_Off", "diary_guest_btnWrite_D"},
-           "textEntry_bg"}});
-    game().type("Welcome! Help yourself to an apple.\n");
+           "ProfileView_btnBack_D"}});
+    go({kBack, kWait, "diary_tabGuestbook_Off", "diary_guest_btnWrite_D"});
+    game().type("Welcome! Help yourself to an apple.");
+    look("page-writing", "textEntry_bg");
+    game().type("\n");
     walk({{"page-guest-book", {kWait}, "diary_guest_balMe"},
           {"page-guest-book-pinned", {"diary_guest_btnNoticeUp_D", kOk}, "diary_guest_balNotice_aos"}});
 }

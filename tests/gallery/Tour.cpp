@@ -4,6 +4,7 @@
 #include <fstream>
 #include <regex>
 
+#include "data/store/DataManager.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Director.h"
 #include "kit/Folders.h"
@@ -89,11 +90,16 @@ Town& Tour::begin(Town::Villagers villagers)
     town_ = std::make_unique<Town>(GetParam(), villagers);
     town_->setFrameRate(20);
     town_->set("lv", 40).set("gold", 284'500).set("cash", 360).set("heart", 145);
+    const int level = dataManager()->requiredExpToCurrentLevel(40),
+              next = dataManager()->requiredExpToCurrentLevel(41);
+    town_->set("exp", level + (next - level) * 2 / 3);
     for (int goods : {10002, 2102, 2103, 2104, 2105, 2106, 2107, 2110, 2201, 2202, 2301, 2302, 2401, 2402})
         town_->put("inven", goods, 12 + goods % 37);
-    for (int thing : {402, 201, 318, 610, 611, 621, 631, 1004}) town_->put("storage", thing, 3 + thing % 4);
+    for (int thing : {402, 201, 318, 610, 611, 618, 621, 627, 631, 641, 654, 701, 951, 1004})
+        town_->put("storage", thing, 3 + thing % 4);
     town_->account().user()->set("sex", "F");
     town_->account().user()->set("birth", "19960514");
+    town_->account().user()->set("word", "The kettle is on. Come and say hello!");
     return *town_;
 }
 

@@ -27,7 +27,7 @@ using testkit::countStarting;
 
 bool inTown() { return ui().getTownScene() && !ui().hasLoadingScene() && !platform().getPlatFormView(); }
 
-// Starts with the player in the own town.
+// Starts with the player in the player's town.
 class Login : public testing::Test {
 protected:
     Login() : game({1280, 720}) { EXPECT_TRUE(game.launchToTown()); }

@@ -161,7 +161,7 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     EXPECT_TRUE(town->shows("shop_lock_icon"));
     pressGoods(kCorn);
     EXPECT_TRUE(town->shows("0042"));
-    EXPECT_EQ(valueOf("Extra profit"), "120");
+    EXPECT_EQ(valueOf("Above shop price"), "120");
     press("selfMarket_detail_btnCancel_D");
     confirm();
     EXPECT_EQ(valueOf("Slots"), "0/3");

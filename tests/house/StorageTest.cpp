@@ -48,12 +48,12 @@ TEST_F(Storage, AllObjectsOfAKindAreStoredThenSoldOrPlacedAgain)
     openStorage();
     filter("archive_typeSel_btnTopi_D");
     EXPECT_EQ(cards(), 1u);
-    EXPECT_TRUE(town->shows("× 3"));
+    EXPECT_TRUE(town->shows("x3"));
     press("archive_btnSellS_D");
     town->tap("notifSelect_btnOk_D");
     town->step(0.4f);
     town->step(2);
-    EXPECT_TRUE(town->shows("× 2"));
+    EXPECT_TRUE(town->shows("x2"));
     press("archive_btnInstallS_D");
     press("edit_circleBtnOk_D");
 
@@ -132,12 +132,12 @@ TEST_F(Storage, TheStorageIsFilteredByTypeAndLevelAndSorted)
 
     press("shop_Object_btnFilter_D");
     press("Shop_Object_filter_btnUp_D");
-    EXPECT_LT(pixelOf("Perfumer").x, pixelOf("Bakery").x);
+    EXPECT_LT(pixelOf("Perfumery").x, pixelOf("Bakery").x);
     press("Shop_Build_btnType_D");
     press("21~30");
     press("archive_btnDetail_D");
     EXPECT_EQ(cards(), 1u);
-    EXPECT_TRUE(town->shows("21 ~ 30") && town->shows("Perfumer"));
+    EXPECT_TRUE(town->shows("21 ~ 30") && town->shows("Perfumery"));
     filter("archive_typeSel_btnClover_D");
 }
 
@@ -221,7 +221,7 @@ TEST_F(Storage, TheStorageIsSortedByNameFromItsOwnPopUp)
         Point column = pixelOf(formatText("Shop_Object_filter_%s_D", button));
         town->tap(column.x, name.y);
         town->step(kSettles);
-        EXPECT_EQ(pixelOf("Bakery").x < pixelOf("Perfumer").x, bakeryFirst);
+        EXPECT_EQ(pixelOf("Bakery").x < pixelOf("Perfumery").x, bakeryFirst);
     }
 }
 

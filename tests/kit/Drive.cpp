@@ -32,7 +32,7 @@ check                      what is wrong on the screen, and what the game has ot
 commands, requests, sounds what went to the phone, to the server, to the speaker since the last look
 clock SECONDS              sets the clock, or with a sign moves it
 away, home                 the player turns to another app, and comes back
-town                       starts as a player who has been here before, up to the own town
+town                       starts as a player who has been here before, up to the player's town
 account KEY VALUE          sets "lv", "gold", "cash", "heart" … at the server; the game sees it after a restart
 give ID AMOUNT             at the server: goods, things for the storage, or a building where there is room
 restart                    ends the game and starts it again with the same files

@@ -36,7 +36,7 @@ TEST_F(QuestJourney, AQuestRunsFromItsCutSceneToTheNextQuest)
     press("gnv_quest_npcThumb_700002", 0.1f);
     town->tap(480, 300);  // the first line hasn't appeared, so the tap skips nothing
     town->step(1.2f);
-    EXPECT_TRUE(town->shows("There you are! The house is yours now, and the fields are too."));
+    EXPECT_TRUE(town->shows("There you are! The house and the fields are yours now."));
     town->tap(480, 300);
     town->step(0.7f);
     EXPECT_TRUE(town->shows("And the hens! They haven't had breakfast."));

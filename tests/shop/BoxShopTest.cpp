@@ -217,7 +217,7 @@ TEST_F(Boxes, APackageListsItsContentsAndDeliversThem)
     begin(700, 0, 30);
     openBoxes("btnPack");
     press("Flower package", "ranbox_btnDetail");
-    for (auto* part : {"This package contains:", "Violet bed", "613.png", "× 5"})
+    for (auto* part : {"This package contains:", "Violet bed", "613.png", "x5"})
         EXPECT_TRUE(town->shows(part)) << part;
     tap("C_btnClose_D");
     for (auto [name, picture] : {std::pair("Flower package", "3251"), {"Harvest package", "3252"}}) {

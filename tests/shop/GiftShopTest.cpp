@@ -29,7 +29,7 @@ TEST_F(Giver, AFriendReceivesAnObjectAndCashAsGifts)
     tapCard("10 cash for a friend");
     ok();
     town->step(1);
-    EXPECT_TRUE(town->shows(localeText(Text::kPurchasedGiftSent, "10 cash for a friend", "Marta")));
+    EXPECT_TRUE(town->shows(localeText(Text::kPurchasedGiftSent, "10 cash", "Marta")));
 
     tap("giftShop_Menu_Tab_02");
     tapCard("Bakery");
@@ -109,7 +109,7 @@ TEST_F(Giver, GiftsObjectsAndLandAreNeverPaidTwice)
                   "edit_btnBuy_D",
                   [&] { return int(dataManager()->getTownBgID() == kCoast); },
                   {3000, 0, 0}},
-                 {[&] { openShop(kLand), tapCard("Town of 26 × 26 tiles"); },
+                 {[&] { openShop(kLand), tapCard("Town of 26x26 tiles"); },
                   "notifSelect_btnOk_D",
                   [&] { return int(dataManager()->getTownSize() == 26); },
                   {0, 0, 10}}};

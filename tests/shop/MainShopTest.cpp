@@ -82,7 +82,7 @@ TEST_F(Shopper, TheShopKeepsFiltersSortOrdersAndScrollPositions)
     EXPECT_FALSE(waits());
     EXPECT_EQ(buttonsBeneath(uiManager()->getShopView()), Names());
     EXPECT_FALSE(isLocked("Pumpkin"));
-    EXPECT_TRUE(isLocked("Chili")) << "level 14";
+    EXPECT_TRUE(isLocked("Chilli")) << "level 14";
     float place = list()->getPosition().x;
     tap("C_btnClose_D");
     openShop(kCrops);
@@ -186,12 +186,12 @@ TEST_F(Shopper, TheTownGrowsOneSizeAtATime)
     town.add(645, 20, 20);
     begin(0, 0, 30);
     openShop(kLand);
-    EXPECT_TRUE(isLocked("Town of 28 × 28 tiles"));
-    tapCard("Town of 26 × 26 tiles");
+    EXPECT_TRUE(isLocked("Town of 28x28 tiles"));
+    tapCard("Town of 26x26 tiles");
     tap("notifSelect_btnCancle_D");
     tap(kTrees);
     tap(kLand);
-    tapCard("Town of 26 × 26 tiles");
+    tapCard("Town of 26x26 tiles");
     ok();
     town.restart();
     EXPECT_EQ(dataManager()->getTownSize(), 26);

@@ -209,7 +209,7 @@ TEST_F(Friends, ABlockedFriendIsHiddenUntilUnblocked)
     town->back();
     press("friends_Menu_Tab_03");
     pressFriend("Mei");
-    EXPECT_TRUE(town->shows("Pumpkins for everybody."));
+    EXPECT_TRUE(town->shows("Pumpkins for everyone!"));
     EXPECT_EQ(all("cache/2009_1.jpg").size(), 1u) << "the photo in its full size";
     press("quickProfile_btnBlock_D");
     confirm();

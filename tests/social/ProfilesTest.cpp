@@ -184,7 +184,7 @@ TEST_F(Profiles, AFriendsProfileCanBeOpenedAndMarkedAsFavourite)
 {
     openPageOf("Tom");
     town->step(1);
-    EXPECT_TRUE(town->shows("Who has seen my rake?"));
+    EXPECT_TRUE(town->shows("Has anyone seen my rake?"));
     EXPECT_EQ(all("diary_profile_nonePhoto").size(), 3u);
     press("diary_profile_btnFavoOff");
     EXPECT_TRUE(town->shows("diary_addFavo"));

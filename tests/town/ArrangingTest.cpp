@@ -294,7 +294,7 @@ TEST_F(Arranging, EnlargingTheTownKeepsTheObjectsInIt)
     town.add(645, 20, 20).add(kSand, 9, 17);
     begin(0, 0, 10);
     openShop(kLand);
-    tapCard("Town of 26 × 26 tiles");
+    tapCard("Town of 26x26 tiles");
     ok();
     town->step(6);
     town.closeWindows();

@@ -87,7 +87,7 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     Point sell = town->find("Harvest dress")->convertToWorldSpace({400, -110});
     town->tap(sell.x, 720 - sell.y);
     town->step(0.8f);
-    EXPECT_TRUE(town->shows("Everyday clothes, and clothes being worn, can't be sold."));
+    EXPECT_TRUE(town->shows("Everyday clothes and the outfit in use can't be sold."));
     town->back();
     town->step(0.8f);
     press({"albumProfile_clothes_btnUse_D"});

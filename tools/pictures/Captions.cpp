@@ -3,7 +3,6 @@
 #include <fstream>
 #include <regex>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 
 namespace art {
@@ -12,24 +11,11 @@ namespace {
 
 using Change = std::function<std::string(const std::string&)>;
 
-// Changes the captions in the rows of a guide, "ICON,Y,CAPTION;…".
-std::string changeRows(const std::string& rows, const Change& change)
-{
-    std::string all;
-    std::istringstream in(rows);
-    for (std::string row; std::getline(in, row, ';');) {
-        const size_t caption = row.find(',', row.find(',') + 1) + 1;
-        all += (all.empty() ? "" : ";") + row.substr(0, caption) + change(row.substr(caption));
-    }
-    return all;
-}
-
 // Returns the line with `change` applied to each caption.
 Line changeCaptions(Line line, const Change& change)
 {
     for (auto& [key, value] : line.options) {
         if (key == "text" || key == "note") value = change(value);
-        if (key == "rows") value = changeRows(value, change);
     }
     if (line.recipe == "heading" && !line.words.empty()) line.words[0] = change(line.words[0]);
     return line;

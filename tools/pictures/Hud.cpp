@@ -142,22 +142,18 @@ RECIPE(ecoplate)
     hollow(canvas, {-20, 6, 150, 28}, colour("#f2f6e0"), 14);
 }
 
-// guide COLOUR … rows="ICON,Y,FIRST LINE|SECOND LINE;…": a bubble that explains something in steps.
+// guide COLOUR … rows="ICON,Y;…": a bubble that explains something in steps. The game writes the steps.
 RECIPE(guide)
 {
     findRecipe("bubble")(canvas, line);
     std::istringstream rows(line.text("rows"));
     for (std::string row; std::getline(rows, row, ';');) {
-        char icon[32], words[96];
+        char icon[32];
         double y = 0;
-        if (std::sscanf(row.c_str(), "%31[^,],%lf,%95[^\n]", icon, &y, words) != 3)
-            throw std::runtime_error("rows are icon,y,text: " + row);
+        if (std::sscanf(row.c_str(), "%31[^,],%lf", icon, &y) != 2)
+            throw std::runtime_error("rows are icon,y: " + row);
         const double side = line.number("side", 72);
         drawIcon(canvas, icon, {34, y, side, side}, line);
-        Line text = line;
-        text.options = {{"text", words}, {"size", line.text("size", "19")}};
-        caption(canvas, text, {40 + side, y + side / 2 - 24, line.width - side - 84, 48}, colour("ink"),
-                colour("cream/0"));
     }
 }
 

@@ -181,7 +181,8 @@ private:
     std::vector<Point> lamps_;
 };
 
-void drawCaption(Canvas& canvas, const Line& line)
+// The game writes a sentence on the board (addBoardText).
+void drawBoard(Canvas& canvas, const Line& line)
 {
     const double w = canvas.width(), h = canvas.height();
     const Box board = {w * 0.13, h * 0.85, w * 0.74, h * 0.115};
@@ -189,20 +190,19 @@ void drawCaption(Canvas& canvas, const Line& line)
     canvas.shadow(8, 4, colour("black/50"));
     plank(canvas, board, 18, kTimber);
     sheetOfPaper(canvas, board.grown(-7), 12, colour("cream"));
-    canvas.text(line.text("text"), board.grown(-20), board.h * 0.38, colour("bark-"));
     if (line.has("next"))
-        drawIcon(canvas, "arrow-right", {board.x + board.w + 10, board.y + 8, 64, 58}, line, 3);
+        drawIcon(canvas, "arrow-right", {board.x + board.w - 30, board.y + 8, 64, 58}, line, 3);
 }
 
 }  // namespace
 
-// vista PLAN [season=…] [light=day|dawn|dusk|night] [zoom=…] [horizon=PART] [middle=PART] [city] [text=…]:
-// `middle` is the height of tile 0,0. next: an arrow beside the text, for a slide that waits for a tap.
+// vista PLAN [season=…] [light=day|dawn|dusk|night] [zoom=…] [horizon=PART] [middle=PART] [city] [board]:
+// `middle` is the height of tile 0,0. next: an arrow beside the board, for a slide that waits for a tap.
 // overlay: only what stands in the plan, to be laid over another vista.
 RECIPE(vista)
 {
     Vista(canvas, line).draw();
-    if (!line.text("text").empty()) drawCaption(canvas, line);
+    if (line.has("board")) drawBoard(canvas, line);
 }
 
 }  // namespace art::land

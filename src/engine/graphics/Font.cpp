@@ -299,6 +299,19 @@ void forEachLine(const std::string& text, const TextStyle& style, Take take)
     };
 
     const std::vector<bool> breaks = wraps ? breaksOf(characters) : std::vector<bool>(count);
+    // Breaks the line a word earlier if only a syllable or a short word would be left for the last line.
+    auto withoutOrphan = [&](size_t start, size_t next) {
+        constexpr size_t kShortest = 5;
+        size_t end = next;
+        while (end < count && end < next + kShortest && characters[end].code != '\n') ++end;
+        if (end == next + kShortest) return next;
+        size_t earlier = next - 1;
+        while (earlier > start && !(breaks[earlier] && earlier + kShortest <= end)) --earlier;
+        if (earlier - start < end - earlier) return next;
+        float width = 0;
+        for (size_t i = earlier; i < end; ++i) width += advanceOf(i);
+        return width <= style.box.width ? earlier : next;
+    };
     // Start of the line; last break between words; last break that cuts only a word.
     size_t start = 0, breakAt = 0, cutAt = 0;
     float width = 0;
@@ -314,8 +327,9 @@ void forEachLine(const std::string& text, const TextStyle& style, Take take)
         if (i > start && breaks[i]) breakAt = i;
         if (i > start && mayPart(characters[i - 1].code, code)) cutAt = i;
         width += advanceOf(i);
-        const size_t next = breakAt > start ? breakAt : cutAt;
+        size_t next = breakAt > start ? breakAt : cutAt;
         if (width <= style.box.width || next == start || isBlank(code)) continue;
+        if (next == breakAt) next = withoutOrphan(start, next);
         size_t end = next;
         while (end > start && isBlank(characters[end - 1].code)) --end;
         take(all + start, all + end);

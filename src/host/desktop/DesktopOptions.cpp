@@ -42,7 +42,7 @@ std::string parseValue(const std::string& option, const std::string& value, Desk
     } else {
         options.server = value;
         if (!value.starts_with("http://") && !value.starts_with("https://"))
-            return formatText("--server %s is no http:// or https:// address.", value);
+            return formatText("--server %s isn't an http:// or https:// address.", value);
     }
     return {};
 }

@@ -150,8 +150,9 @@ void LocalAccount::startSale(int level)
 {
     Ref<MapObj> pack = dataManager()->getObjectInfoByID(kSalePack);
     if (!pack) return;
-    std::string message = formatText(localText("sale.text"), level, pack->getSell_hardcash(),
-                                     pack->getRewardValue(), pack->getBuy_money());
+    std::string message =
+        formatText(localText("sale.text"), level, getCurrencyFormat(pack->getSell_hardcash()),
+                   getCurrencyFormat(pack->getRewardValue()), pack->getBuy_money());
     root()->set("sale",
                 record({{"Product", kSalePack}, {"Msg", message}, {"Expire", Clock::now().seconds + kHour}}));
 }

@@ -17,6 +17,7 @@
 #include "quest/tutorial/TutorialArrow.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/parts/Card.h"
 #include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
@@ -25,7 +26,9 @@ namespace {
 constexpr int kFirstSkinLevel = 6, kNotForSale = -1;
 constexpr int kGoldQuestion = 5001, kCashQuestion = 5002;
 constexpr float kPanelTop = 450, kPanelWidth = 960;
-constexpr float kNextHalf = 710;  // centre of the half that shows the next level
+constexpr float kNowHalf = 240, kNextHalf = 710;  // the middle of each half: the present house and the next
+// Heights of the houses' pictures, whose lower quarter holds only the shadow, and where the houses stand.
+constexpr float kNowHeight = 290, kNextHeight = 400, kShadow = 0.27f, kNowGround = 262, kNextGround = 342;
 
 // The worn skin's entry for a house level. The tutorial shows no skins.
 Ref<MapObj> wornAt(int level)
@@ -143,14 +146,13 @@ void MyHouseUpgradeView::selected_upgrade_helper()
 
 void MyHouseUpgradeView::addHouse(const MapObj& house, int level, bool next)
 {
-    bool tall = next && level >= 5 && level <= 7;
-    place(page_, housePicture(wornAt(level).get(), kHouseId, level, tall ? 350 : 340),
-          onPanel(next ? kNextHalf : 240, next ? 52 : 104), Anchor::kTop);
+    const float height = next ? kNextHeight : kNowHeight, ground = next ? kNextGround : kNowGround;
+    place(page_, housePicture(wornAt(level).get(), kHouseId, level, height),
+          onPanel(next ? kNextHalf : kNowHalf, ground + kShadow * height), Anchor::kBottom);
     Point anchor = next ? Anchor::kTopRight : Anchor::kTopLeft;
     addOutlinedLabel(page_, localeText(Text::kLevel, level), onPanel(next ? 932 : 28, 68), {}, anchor);
-    addOutlinedLabel(page_, formatText("%dx%d", house.getObjHeight(), house.getObjWidth()),
-                     onPanel(next ? 932 : 28, 104), {.color = Ink::kPaleGreen, .edge = Ink::kMetEdge},
-                     anchor);
+    addOutlinedLabel(page_, sizeText(&house), onPanel(next ? 932 : 28, 104),
+                     {.color = Ink::kPaleGreen, .edge = Ink::kMetEdge}, anchor);
 }
 
 bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
@@ -159,7 +161,9 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
     bool friendsOk = dataManager()->getFriendCount() >= next.getReq_friendCount();
     const int eco = ecoAt(level);
     auto ink = [](bool met) { return met ? Ink::kBrown : Ink::kRed; };
-    if (auto* info = place(page_, "upgrade_infor_bg@2x.png", onPanel(kNextHalf, 346), Anchor::kBottom)) {
+    // Below the present house, so that nothing hides the next one. The tutorial's guide stands there.
+    const Spot below = gameManager()->isTutorial() ? onPanel(kNextHalf, 346) : onPanel(kNowHalf, 422);
+    if (auto* info = place(page_, "upgrade_infor_bg@2x.png", below, Anchor::kBottom)) {
         addValue(info, UIIcon::kLevel, std::to_string(next.getReq_level()), {20, 60},
                  {.color = ink(levelOk)});
         addValue(info, UIIcon::kFriends,
@@ -171,7 +175,7 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
                  {282, 60}, {.size = 20});
     }
     if (levelOk && friendsOk) return true;
-    auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNextHalf, 272), Anchor::kBottom);
+    auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNowHalf, 340), Anchor::kBottom);
     addLabel(warning,
              localeText(levelOk     ? Text::kHouseNeedsFriends
                         : friendsOk ? Text::kHouseNeedsLevel

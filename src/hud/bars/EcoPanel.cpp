@@ -3,6 +3,7 @@
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/texts/General.h"
+#include "data/codes/texts/Pictures.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "hud/bars/CountLabel.h"
@@ -29,6 +30,7 @@ const char* barPicture(double freeShare)
 void addBonusLine(Node* tip, bool anyFree)
 {
     int percent = int(dataManager()->getWitherDurationBonusRatio() * 100);
+    if (percent <= 0) return;
     std::string words = localeText(anyFree ? Text::kLongerShelfLife : Text::kNoLongerShelfLife);
     std::string text = dataManager()->getLanguage() == Language::kChinese
                            ? formatText("%s %d%%", words, percent)
@@ -110,6 +112,8 @@ void EcoPanel::fillEcoInfoView(Node* tip)
     };
     addRow(Text::kEcoPoints, points, 200);
     addRow(Text::kUnusedEcoPoints, free, 174);
+    addLabel(tip, localeText(Text::kEcoPointsKeepFresh), fromTop(88, 196),
+             {.size = 20, .width = 190, .height = 50}, Anchor::kLeft);
     addBonusLine(tip, free >= 1);
     addButton(tip, this,
               {.name = "gnvTooltip_clover_btnBuy",

@@ -38,7 +38,9 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
 
     const BulkActionLook& look = lookOfBulkAction(kind);
     setContentSize({194, 134});
-    place(this, {{"quickList_iconBg@2x.png", {-2, 135}}, {look.iconPicture(), fromTop(29, 12)}});
+    place(this, "quickList_iconBg@2x.png", {-2, 135});
+    Node* icon = place(this, look.iconPicture(), fromTop(29, 12));
+    if (icon && !possible_) icon->setOpacity(90);  // the reason is written over it
     addOutlinedLabel(this, localeText(look.caption), {Anchor::kBottom, {0, -4}},
                      {.width = 210, .align = Align::Centre, .height = 24}, Anchor::kTop);
     addGoButton(price);

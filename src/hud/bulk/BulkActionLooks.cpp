@@ -1,6 +1,5 @@
 #include "hud/bulk/BulkActionLooks.h"
 
-#include "data/codes/Languages.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 
@@ -35,9 +34,9 @@ const BulkActionLook& lookOfBulkAction(AtOnce_Do_Type kind)
 
 void addBonusRibbon(Node* parent, AtOnce_Do_Type kind, Point at, Point captionAt, Point secondCaptionAt)
 {
-    if (dataManager()->getLanguage() == Language::kJapanese) secondCaptionAt.x -= 10;
     place(parent, "quickList_lableBonus@2x.png", at);
-    addOutlinedLabel(parent, localeText(Text::kBulkExperience), captionAt, {.size = 20});
+    const Node* first = addOutlinedLabel(parent, localeText(Text::kBulkExperience), captionAt, {.size = 20});
+    secondCaptionAt.x = captionAt.x + first->getContentSize().width + 4;
     addOutlinedLabel(parent,
                      localeText(kind == kHarvest ? Text::kExtraTwentyPercent : Text::kExtraTenPercent),
                      secondCaptionAt, {.size = 20, .color = {255, 255, 104}});

@@ -21,8 +21,8 @@ void LandMarkUpgradeItem::initBG()
     place(back, fitted(objectPicture(item_->getRes_id()), kObjectBox, 2), {Anchor::kBottom, {5, 155}},
           Anchor::kBottom);
     if (hasSize(item_)) {
-        addOutlinedLabel(back, formatText("%dx%d", item_->getObjWidth(), item_->getObjHeight()),
-                         fromTop(20, 204), {.width = 100, .color = Ink::kPaleGreen, .edge = Ink::kMetEdge});
+        addOutlinedLabel(back, sizeText(item_), fromTop(20, 204),
+                         {.width = 100, .color = Ink::kPaleGreen, .edge = Ink::kMetEdge});
     }
     place(back, "C_StatusIcon_Clover+@2x.png", fromTop(16, 246));
     addLabel(back, getCurrencyFormat(item_->getOption_eco()), fromTop(62, 255), {.width = 130});

@@ -1,5 +1,6 @@
 #include "hud/menus/WeeklyQuestMenu.h"
 
+#include "data/codes/TrainCodes.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr int kTrainTag = 1000, kWeeklyTag = 1001, kWeekOverAlert = 200000;
-constexpr int kTrainLevel = 40, kFirstPlatform = 1;
+constexpr int kFirstPlatform = 1;
 
 bool hasWeeklyMissions() { return questManager()->getWeekEventCnt() != -1; }
 bool trainsRun() { return dataManager()->getMyLevel() >= kTrainLevel; }

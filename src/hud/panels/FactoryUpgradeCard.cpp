@@ -116,7 +116,9 @@ void FactoryUpgradeCard::addPrices(const MapObj& record, bool onOffer)
         addPriceButton(this, {"makeNow_up_btnSeed", fromTop(144, 242), &FactoryUpgradeCard::onBySeed},
                        offered(record.getCashUpgrade()), Currency::Cash, Ink::kDarkGreen);
     } else if (gold) {
-        place(gold, priceIcon(Currency::Gold, !gold->isEnabled()), fromTop(88, 16), Anchor::kTopLeft, 1);
+        Node* coin =
+            place(gold, priceIcon(Currency::Gold, !gold->isEnabled()), fromTop(68, 61), Anchor::kMiddle, 1);
+        if (coin) coin->setScale(0.7f);
     }
 }
 

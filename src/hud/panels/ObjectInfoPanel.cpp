@@ -85,7 +85,7 @@ void ObjectInfoPanel::addIngredients()
 {
     constexpr int kSlots = 3;
     constexpr float kSlotWidth = 90;
-    place(panel(), "makeNow_item_tootip@2x.png", kTooltip, Anchor::kTop, kContentZ);
+    addBand("makeNow_item_tootip@2x.png");
     const Array *ids = record()->getFood_ids(), *counts = record()->getFood_counts();
     Point slot = kTooltip.on(panel()) + Point{-kSlotWidth, 12};
     for (int i = 0; i < std::min({ids->count(), counts->count(), kSlots}); ++i, slot.x += kSlotWidth)

@@ -31,8 +31,7 @@ bool ProductionWindow::buildFor(TillhavenObject* object)
     if (building ? !isRunning() && !waits : !isRunning() || (type != otCrop && type != otTree)) return false;
     addProduct();
     if (type == otVault && state != osBuilding) {
-        termTooltip_ =
-            place(panel(), pictureOrBlank("makeNow_bank_tootip@2x.png"), kTooltip, Anchor::kTop, kContentZ);
+        termTooltip_ = addBand("makeNow_bank_tootip@2x.png");
         updateLimit();
     }
     return true;
@@ -44,8 +43,19 @@ void ProductionWindow::addPicture()
     if (type == otCrop)
         place(panel(), fitted(assetPicture("%d.png", kEmptyFieldId), kObjectBox, 2), fromMiddle(0, -29),
               Anchor::kBottom, kContentZ);
-    place(panel(), fitted(townPicture(record()->getRes_id()), {130, 114}, 2),
-          fromMiddle(0, type == otCrop || type == otVault ? -24 : -44), Anchor::kBottom, kContentZ);
+    picture_ =
+        place(panel(), fitted(townPicture(record()->getRes_id()), {130, 114}, 2),
+              fromMiddle(0, type == otCrop || type == otVault ? -24 : -44), Anchor::kBottom, kContentZ);
+}
+
+Node* ProductionWindow::addBand(const char* background)
+{
+    constexpr float kRoomAbove = 122;
+    if (picture_) {
+        picture_->setScale(std::min(picture_->getScale(), kRoomAbove / picture_->getContentSize().height));
+        picture_->setPosition(kTooltip.on(panel()));
+    }
+    return place(panel(), pictureOrBlank(background), kTooltip, Anchor::kTop, kContentZ);
 }
 
 void ProductionWindow::addName()

@@ -22,6 +22,8 @@ protected:
     // Returns whether the object is in a state that has a product to show.
     bool buildFor(TillhavenObject* object);
     void addLock();
+    // Adds the band for the ingredients or a vault's term, and moves the object's picture above it.
+    Node* addBand(const char* background);
     void showTime(const std::string& text);
     int64_t secondsLeft() const;  // until the production ends
     int64_t constructionLeft() const;
@@ -43,6 +45,6 @@ private:
     void addProduct();
 
     Weak<Label> time_;
-    Weak<Node> termTooltip_, lock_;
+    Weak<Node> picture_, termTooltip_, lock_;
     std::string term_;
 };

@@ -74,7 +74,8 @@ void Reward::creditOnClosing() const
 
 Ref<Sprite> Reward::makePicture() const
 {
-    if (auto currency = Coding::kLetter.decode(kind)) return rewardIcon(Coding::kReward.encode(*currency));
+    if (auto currency = Coding::kLetter.decode(kind))
+        return filling(rewardIcon(Coding::kReward.encode(*currency)), {120, 120});
     if (auto currency = Coding::kGiftLetter.decode(kind)) return heapPicture(*currency, objectId, count);
     if (kind == kCoupon) return couponIcon(objectId);
     if (kind == kProduct) {
@@ -114,7 +115,7 @@ std::string Reward::countText() const
     if (count < 1 || (!record() && !(currency && objectId < 1))) return {};
     std::string amount = getCurrencyFormat(count);
     if (currency == Currency::Gold) return localeText(Text::kGoldInBox, amount);
-    if (currency) return formatText("%s %s", amount, title());
+    if (currency) return amountText({*currency, count});
     return kind == kProduct || kind == kCoupon || kind == kObject ? localeText(Text::kTimes, amount) : "";
 }
 

@@ -4,6 +4,7 @@
 #include "data/codes/Languages.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Pictures.h"
 #include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -79,6 +80,11 @@ void FriendFarmStayPanel::onSelected()
 
 void FriendFarmStayPanel::fillFarmStayPanelInfoView(Node* tooltip)
 {
+    for (float y = 75; const char* hint : Text::kStayHints) {
+        addLabel(tooltip, localeText(hint), fromTop(118, y), {.size = 22, .width = 200, .height = 88},
+                 Anchor::kLeft);
+        y += 118;
+    }
     bool spanish = dataManager()->getLanguage() == Language::kSpanish;
     addLabel(tooltip, localeText(Text::kStaysLeftToday, stays_), fromTop(38, spanish ? 386 : 380),
              {.size = 22, .width = 290, .height = 54});

@@ -132,7 +132,7 @@ Sprite* CinematicView::raiseBalloon(CS_POSITION position)
     float rightmost = getContentSize().width - balloon->getContentSize().width;
     // Keeps the balloon on a narrow screen, which would cut off its text
     float x = std::max(std::min(stage.balloonX, rightmost), 0.0f);
-    return place(this, balloon, {x, 22}, Anchor::kBottomLeft, kOverPortraitsZ);
+    return place(this, balloon, {x, 8}, Anchor::kBottomLeft, kOverPortraitsZ);
 }
 
 void CinematicView::writeLine(Sprite* balloon, const CinematicAction& action)

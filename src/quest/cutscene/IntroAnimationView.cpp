@@ -1,10 +1,13 @@
 #include "quest/cutscene/IntroAnimationView.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Pictures.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
+#include "engine/io/Files.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
+#include "quest/cutscene/SceneBoard.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 
@@ -67,22 +70,24 @@ void IntroAnimationView::nextScene()
 void IntroAnimationView::showSlide(Sprite* sprite, void (IntroAnimationView::*then)())
 {
     std::string name = formatText("intro_S%d@2x.png", scene_);
-    Ref<Texture> slide;
-    if (dataManager()->getLanguage() == Language::kJapanese && scene_ != kBellSlide)
-        slide = TextureCache::shared().add("JP_" + name);
-    if (!slide) slide = TextureCache::shared().add(name);
-    sprite->setTexture(slide);
-    sprite->setOpacity(0);
+    if (dataManager()->getLanguage() == Language::kJapanese && Files::shared().exists("JP_" + name))
+        name = "JP_" + name;
+    sprite->setTexture(TextureCache::shared().add(name));
     sprite->stopAllActions();
-    sprite->runAction(sequence({fadeIn(kSlideFade), call({this, then})}));
+    sprite->removeAllChildren();
+    sprite->setOpacity(255);
+    if (scene_ != kBellSlide)
+        addBoardText(sprite, dataManager()->getDefineString(StartText::kStory[scene_ - (scene_ < kBellSlide ? 1 : 2)]));
+    fadeInAll(sprite, kSlideFade);
+    sprite->runAction(sequence({delay(kSlideFade), call({this, then})}));
 }
 
 void IntroAnimationView::endAni()
 {
     auto changeBGColor = call({this, [this] { background_->setColor(kWhite); }});
-    slide_->runAction(
-        sequence({delay(1), together({fadeOut(kSlideFade), scaleBy(kSlideFade, 1.2f), changeBGColor}),
-                  call({this, &IntroAnimationView::removeView})}));
+    auto leave = call({this, [this] { fadeOutAll(slide_, kSlideFade); }});
+    slide_->runAction(sequence({delay(1), leave, together({scaleBy(kSlideFade, 1.2f), changeBGColor}),
+                                call({this, &IntroAnimationView::removeView})}));
 }
 
 void IntroAnimationView::removeView()

@@ -50,7 +50,7 @@ void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
     bool lastDay = day == DailyBonus::kDays;
     if (!isOneOf(bonus->integer("type"), kWithoutIcon))
         place(background_, iconOf(currency, lastDay), layout.icon);
-    addOutlinedLabel(background_, bonus->text("value"), layout.value,
+    addOutlinedLabel(background_, getCurrencyFormat(bonus->integer("value")), layout.value,
                      {.size = lastDay ? 32.0f : 26.0f,
                       .width = 80,
                       .align = Align::Centre,

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "data/codes/TownCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -52,8 +53,11 @@ void LvUpItem::addCard(const char* background, const std::string& title)
 
 void LvUpItem::showObject(const MapObj& object)
 {
-    place(this, fitted(objectPicture(object.getRes_id()), {127, 99}, 2), {kCardWidth / 2, -330},
-          Anchor::kBottom);
+    constexpr Size kBox{127, 99};
+    if (object.getObjType() == otCrop)
+        place(this, fitted(assetPicture("%d.png", kEmptyFieldId), kBox, 2), {kCardWidth / 2, -335},
+              Anchor::kBottom);
+    place(this, fitted(objectPicture(object.getRes_id()), kBox, 2), {kCardWidth / 2, -330}, Anchor::kBottom);
     addOutlinedLabel(this, sizeText(&object), {30, kSecondLine},
                      {.size = 26, .width = 260, .color = Ink::kPaleGreen, .edge = Ink::kGreen});
     addOutlinedLabel(this, formatText("Lv.%d", object.getReq_level()), {212, kSecondLine},

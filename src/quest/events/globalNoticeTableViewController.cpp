@@ -1,11 +1,13 @@
 #include "quest/events/globalNoticeTableViewController.h"
 
+#include "data/codes/texts/Pictures.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/io/Files.h"
 #include "game/bridge/NativeBridge.h"
+#include "quest/cutscene/SceneBoard.h"
 #include "quest/events/GlobalNoticeView.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
@@ -15,7 +17,9 @@
 
 namespace {
 constexpr int kLastOwnBackground = 4;
-}
+// The game writes the sentence on its own picture. Pictures from elsewhere come with their words.
+constexpr const char* kTrainPicture = "notice_station@2x.png";
+}  // namespace
 
 // ---------------------------------------------------------------- A page
 
@@ -32,7 +36,8 @@ bool globalNoticeScrollItem::init(int index, Dictionary* notice, Size size, Call
         requestPicture(index);
         return true;
     }
-    addLabel(this, notice->text("text"), fromTop(36, 104), {.width = 480, .height = size.height - 124});
+    addLabel(this, notice->text("text"), fromTop(36, 104),
+             {.size = 28, .width = 480, .height = size.height - 124});
     if (!notice->text("url").empty())
         link_ =
             addButton(this, this, {"notice_btnLink", fromTop(698, 410), &globalNoticeScrollItem::DoLinkURL});
@@ -60,7 +65,9 @@ void globalNoticeScrollItem::getNoticeImage()
     auto bytes = Files::shared().read(pictureFile_);
     if (Ref<Image> image = bytes ? Image::decode(*bytes) : nullptr) {
         downloading_->removeFromParent();
-        if (background_) background_->setTexture(TextureCache::shared().add(notice_->text("npic_hd"), image));
+        const std::string name = notice_->text("npic_hd");
+        if (background_) background_->setTexture(TextureCache::shared().add(name, image));
+        if (name == kTrainPicture) addBoardText(background_, localeText(Text::kTrainNews));
     }
     whenReady_();
 }

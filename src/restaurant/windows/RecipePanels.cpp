@@ -1,5 +1,7 @@
 #include "restaurant/windows/RecipePanels.h"
 
+#include <ranges>
+
 #include "data/codes/texts/House.h"
 #include "data/codes/texts/Restaurant.h"
 #include "data/store/DataManager.h"
@@ -22,33 +24,39 @@ void addVerdict(Node* panel, bool met, Spot middle)
                    {80, 30});
 }
 
+auto villagersOf(const ReceiptRequire& conditions)
+{
+    return conditions.getVillagers() |
+           std::views::filter([](auto& villager) { return !villager.id.empty(); });
+}
+
 void addVillagers(Node* panel, const ReceiptRequire& conditions)
 {
     constexpr float kApart = 90, kWidth = 66;
     float x = 57;
-    for (auto& villager : conditions.getVillagers()) {
-        if (villager.id.empty()) continue;
+    for (auto& villager : villagersOf(conditions)) {
         if (Sprite* face =
-                place(panel, formatText("VillagerItem_%s.png", villager.id), fromTop(x, 18), Anchor::kTop))
+                place(panel, formatText("VillagerItem_%s.png", villager.id), fromTop(x, 14), Anchor::kTop))
             face->setScale(kWidth / face->getContentSize().width);
-        addVerdict(panel, villager.met, fromTop(x, 112));
+        addVerdict(panel, villager.met, fromTop(x, 96));
         x += kApart;
     }
 }
 
-void addEarlierRecipe(Node* panel, const ReceiptRequire& conditions)
+// `top` is the upper edge of its field.
+void addEarlierRecipe(Node* panel, const ReceiptRequire& conditions, float top)
 {
     const auto& earlier = conditions.getReceipt();
     const int id = earlier.description.empty() ? 0 : toInt(earlier.id);
     const LabelStyle name{.size = 22, .width = 176, .color = kBlack, .height = id ? 26.0f : 54};
     if (id) {
-        addLabel(panel, dataManager()->getLocaleItemName(id), fromTop(24, 148), name);
-        addLabel(panel, localeText(Text::kRecipeAtLevel, conditions.getReceiptStep()), fromTop(24, 176),
+        addLabel(panel, dataManager()->getLocaleItemName(id), fromTop(24, top + 4), name);
+        addLabel(panel, localeText(Text::kRecipeAtLevel, conditions.getReceiptStep()), fromTop(24, top + 31),
                  {.size = 20, .width = 116, .color = kGrey});
     } else {
-        addLabel(panel, localeText(Text::kNoOtherRecipeNeeded), fromTop(24, 172), name, Anchor::kLeft);
+        addLabel(panel, localeText(Text::kNoOtherRecipeNeeded), fromTop(24, top + 29), name, Anchor::kLeft);
     }
-    addVerdict(panel, earlier.met, fromTopRight(56, 172));
+    addVerdict(panel, earlier.met, fromTopRight(56, top + 29));
 }
 
 }  // namespace
@@ -74,11 +82,14 @@ Ref<Node> makeRecipeDetails(const ReceiptItem& recipe)
 
 Ref<Node> makeRecipeConditions(ReceiptItem& recipe, Call<bool> open)
 {
-    Ref<Sprite> panel = picture("rest_list_detail_bg2@2x.png");
-    if (!panel) return {};
     recipe.updateRequire();
-    addVillagers(panel, *recipe.requireOpenCondition());
-    addEarlierRecipe(panel, *recipe.requireOpenCondition());
+    const ReceiptRequire& conditions = *recipe.requireOpenCondition();
+    // Without villagers the panel is lower, so that the dish can be seen.
+    const bool isLow = villagersOf(conditions).empty();
+    Ref<Sprite> panel = picture(isLow ? "rest_list_detail_bg2_low@2x.png" : "rest_list_detail_bg2@2x.png");
+    if (!panel) return {};
+    addVillagers(panel, conditions);
+    addEarlierRecipe(panel, conditions, isLow ? 12 : 116);
 
     const bool hasGold = canPay({Currency::Gold, recipe.getBuyGold()});
     const bool ready = recipe.hasEnoughRequire() && hasGold && ownsTown(recipe.getTownIndex());

@@ -80,10 +80,10 @@ bool RandomBoxRewardItem::init(THRandomBoxReward* reward)
             showHeap(Currency::Gold, localeText(Text::kGoldInBox, amount));
             break;
         case BoxReward::kCash:
-            showHeap(Currency::Cash, amount + " " + currencyName(Currency::Cash), kLower);
+            showHeap(Currency::Cash, amountText({Currency::Cash, reward->getAmount()}), kLower);
             break;
         case BoxReward::kHearts:
-            showHeap(Currency::Hearts, amount + " " + currencyName(Currency::Hearts));
+            showHeap(Currency::Hearts, amountText({Currency::Hearts, reward->getAmount()}));
             break;
         case BoxReward::kCashBonus:
             show(localeText(Text::kBoxCash), picture("Cash_seedIcon@2x.png"),

@@ -63,9 +63,10 @@ void GiftShopCashItem::DoInitItemIcon() { addHangingPicture(itemPicture(item_));
 
 void GiftShopCashItem::actionItem()
 {
-    THAlertView::ask(localeText(Text::kSendPurchasedGift, dataManager()->getLocaleItemName(item_->getObjID()),
-                                dataManager()->getTownUserName()),
-                     {this, &GiftShopCashItem::DoInAppPurchase}, kTradeQuestion);
+    THAlertView::ask(
+        localeText(Text::kSendPurchasedGift, amountText({Currency::Cash, item_->getSell_hardcash()}),
+                   dataManager()->getTownUserName()),
+        {this, &GiftShopCashItem::DoInAppPurchase}, kTradeQuestion);
 }
 
 void GiftShopCashItem::DoInAppPurchase()

@@ -129,6 +129,7 @@ void CoupleProposeView::showAlone()
 void CoupleProposeView::showProposalForm()
 {
     auto* data = dataManager();
+    addDimmer(this);
     panel_ = addCouplePanel(this, "couple_propose_bg@2x.png", [this] { doCloseButton(); });
     addOutlinedLabel(panel_, localeText(Text::kPropose), {Anchor::kTop, {0, -64}},
                      {.width = 380, .align = Align::Centre, .height = 60}, Anchor::kMiddle, 100);

@@ -48,7 +48,7 @@ void MilestonePanel::addRows(const Ref<Array>& table, int lastPaid, const Rows& 
         place(panel(),
               _createIcon(row->integer("type") == kPaysGold ? UIIcon::kGoldGain : UIIcon::kCashGain, {}),
               {292, y + 4});
-        addLabel(panel(), std::to_string(row->integer("value")), {340, y - 8},
+        addLabel(panel(), getCurrencyFormat(row->integer("value")), {340, y - 8},
                  {22, 252, Align::Left, Ink::kGreen});
         if (milestone <= lastPaid)
             place(panel(), "friendsInfor_chkFin@2x.png", rows.paidMark.on(panel()) + Point{0, y},

@@ -2,6 +2,7 @@
 
 #include "data/codes/LoadingCodes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Pictures.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/core/CallIf.h"
@@ -17,25 +18,26 @@ namespace {
 using namespace Celebration;
 
 struct Prize {
-    const char *picture, *text;
+    const char *picture, *ribbon, *text;
 };
 Prize prizeOf(AMAZING_TYPE kind)
 {
     switch (kind) {
         case kExpansion:
-            return {"congratu_img_Expand@2x.png", "congratu_txt_Expand@2x.png"};
+            return {"congratu_img_Expand@2x.png", "congratu_txt_Expand@2x.png", Text::kTownHasGrown};
         case kBackground:
-            return {"congratu_img_Newbg@2x.png", "congratu_txt_New@2x.png"};
+            return {"congratu_img_Newbg@2x.png", "congratu_txt_New@2x.png", Text::kTownHasNewView};
         case kLandmark:
-            return {"congratu_img_LandmarkUp@2x.png", "congratu_txt_LandmarkUp@2x.png"};
+            return {"congratu_img_LandmarkUp@2x.png", "congratu_txt_LandmarkUp@2x.png",
+                    Text::kLandmarkHasGrown};
         case kCouple:
-            return {"congratu_img_couple@2x.png", "congratu_txt_couple@2x.png"};
+            return {"congratu_img_couple@2x.png", "congratu_txt_couple@2x.png", Text::kCoupleNow};
         case kHouseSkin:
-            return {"congratu_img_hsCol@2x.png", "congratu_txt_hsCol@2x.png"};
+            return {"congratu_img_hsCol@2x.png", "congratu_txt_hsCol@2x.png", Text::kAllHouseLooks};
         case kNewTown:
-            return {"congratu_img_Multi@2x.png", "congratu_txt_Multi@2x.png"};
+            return {"congratu_img_Multi@2x.png", "congratu_txt_Multi@2x.png", Text::kWelcomeToNewTown};
         default:
-            return {"congratu_img_Upgrade@2x.png", "congratu_txt_Upgrade@2x.png"};
+            return {"congratu_img_Upgrade@2x.png", "congratu_txt_Upgrade@2x.png", Text::kHouseHasGrown};
     }
 }
 
@@ -76,7 +78,8 @@ void AmazingView::show(AMAZING_TYPE kind)
     Prize prize = prizeOf(kind);
     popUp(prize.picture, middle + Point{0, 80}, Anchor::kMiddle, 0, 0.15f);
     popUp("congratu_txt@2x.png", middle - Point{0, 100}, Anchor::kMiddle, 0.1f, 0.15f);
-    popUp(prize.text, middle - Point{0, 125}, Anchor::kTop, 0.4f, 0.1f);
+    Node* ribbon = popUp(prize.ribbon, middle - Point{0, 165}, Anchor::kTop, 0.4f, 0.1f);
+    addCaption(ribbon, localeText(prize.text), {.size = 40, .height = 44});
     scheduleOnce(&AmazingView::doClose, kLife);
 
     if (kind == kHouse) ui->showSocialPostPanel(PostType::kHouse);
@@ -98,13 +101,14 @@ void AmazingView::addConfetti()
     }
 }
 
-void AmazingView::popUp(const std::string& picture, Point at, Point anchor, float wait, float settle)
+Node* AmazingView::popUp(const std::string& picture, Point at, Point anchor, float wait, float settle)
 {
     auto* sprite = place(this, picture, at, anchor);
-    if (!sprite) return;
+    if (!sprite) return nullptr;
     sprite->setScale(0.5f);
     sprite->runAction(sequence(
         {delay(wait), scaleTo(0.4f, 1.5f), scaleTo(settle, 1), scaleTo(0.1f, 1.1f), scaleTo(0.1f, 1)}));
+    return sprite;
 }
 
 void AmazingView::doClose()

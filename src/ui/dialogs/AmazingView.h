@@ -14,7 +14,7 @@ public:
 
 private:
     void addConfetti();
-    void popUp(const std::string& picture, Point at, Point anchor, float wait, float settle);
+    Node* popUp(const std::string& picture, Point at, Point anchor, float wait, float settle);
 
     AMAZING_TYPE kind_ = 0;
     int newTown_ = 0;

@@ -52,8 +52,8 @@ void ChoicePopover::pressed(Node* button)
 bool SortPopover::init(const std::string& panelPicture, float fromRight, int unsorted,
                        std::span<const Row> rows, Call<int> chosen)
 {
-    constexpr float kFirstRow = 18, kToNext = 64, kCaption = 74, kUp = 170, kDown = 244;
-    constexpr Size kCaptionBox{92, 56};
+    constexpr float kFirstRow = 18, kToNext = 64, kCaption = 52, kUp = 170, kDown = 244;
+    constexpr Size kCaptionBox{114, 56};
     auto topOf = [](size_t row) { return kFirstRow + kToNext * float(row + 1); };
     std::vector<Choice> choices{{"Shop_Object_filter_btnNone", fromTop(20, kFirstRow), unsorted}};
     for (size_t i = 0; i < rows.size(); ++i) {

@@ -93,7 +93,7 @@ void Card::addSizeLabel(const std::string& text, float width)
 
 void Card::addSizeLabel(const MapObj* item)
 {
-    if (hasSize(item)) addSizeLabel(formatText("%dx%d", item->getObjWidth(), item->getObjHeight()));
+    if (hasSize(item)) addSizeLabel(sizeText(item));
 }
 
 void Card::initSize(int width, int height, Point topLeft)

@@ -141,7 +141,10 @@ const char* byCouponKind(int id, const char* membership, const char* experience,
 
 Ref<Sprite> fitted(Ref<Sprite> picture, Size box, float zoom)
 {
+    constexpr float kSmall = 60, kMagnified = 1.5f;
     if (!picture) return nullptr;
+    if (const Size size = picture->getContentSize(); zoom > 1 && std::max(size.width, size.height) < kSmall)
+        zoom *= kMagnified;
     shrinkInto(picture, box);
     picture->setScale(picture->getScale() * zoom);
     return picture;

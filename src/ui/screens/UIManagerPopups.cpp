@@ -3,6 +3,7 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/AuthTypes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/TrainCodes.h"
 #include "data/codes/texts/People.h"
 #include "data/codes/texts/Players.h"
 #include "data/codes/texts/Start.h"
@@ -225,9 +226,12 @@ void UIManager::alarmType(int kind, NPCViewDelegate* listener)
 
 void UIManager::welcomeNPC()
 {
-    constexpr int kFirstGreeting = 5, kGreetings = 10;
+    constexpr int kFirstGreeting = 5, kGreetings = 10, kFirstOnTrains = 11, kOnTrains = 2;
     setMenuEnable(false);
-    alarmType(kFirstGreeting + static_cast<int>(Random::below(kGreetings)), this);
+    const bool trainsRun = dataManager()->getMyLevel() >= kTrainLevel;
+    int greeting = kFirstGreeting + static_cast<int>(Random::below(kGreetings - (trainsRun ? 0 : kOnTrains)));
+    if (!trainsRun && greeting >= kFirstOnTrains) greeting += kOnTrains;
+    alarmType(greeting, this);
 }
 
 Ref<NPCViewPorted> UIManager::newGuide(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button,

@@ -2,6 +2,7 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ObjectTypes.h"
+#include "data/records/MapObj.h"
 #include "shop/filters/ShopFilterBar.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
@@ -45,19 +46,35 @@ void chooseTabOf(OBJECT_TYPE type)
 
 bool VObjectItem::init(const Dictionary* cellData, int number)
 {
-    const bool empty = !cellData->has(formatText("objid%d", number));
-    const struct {
-        const char *name, *key;
-        float x;
-    } marks[] = {
-        {"House", "isHouseLevel%d", 20}, {"Level", "isLevel%d", 72}, {"Friend", "isFriendNum%d", 124}};
-    for (auto& [name, key, x] : marks) {
-        bool met = empty || cellData->boolean(formatText(key, number));
-        place(this, formatText("albumCondition_chk%s_%s@2x.png", name, met ? "on" : "off"), {x, -296});
-    }
     go_ = addButton(this, this, {"albumCondition_btnGo", {12, -358}, &VObjectItem::doOnSelect});
-    if (!empty) setObjectInfo(cellData, number);
+    if (!cellData->has(formatText("objid%d", number))) return true;
+    setObjectInfo(cellData, number);
+    addMarks(cellData, number);
     return true;
+}
+
+// What the object needs before it can be bought, each with its number. What needs nothing has no mark.
+void VObjectItem::addMarks(const Dictionary* cellData, int number)
+{
+    constexpr float kStep = 52;
+    const Ref<MapObj> object = MapObj::knownWithID(objectId_);
+    if (!object) return;
+    struct Mark {
+        const char *name, *key;
+        int needed;
+    };
+    std::vector<Mark> marks = {{"House", "isHouseLevel%d", object->getReq_houseLevel()},
+                               {"Level", "isLevel%d", object->getReq_level()},
+                               {"Friend", "isFriendNum%d", object->getReq_friendCount()}};
+    std::erase_if(marks, [](const Mark& mark) { return mark.needed < 1; });
+    Point at{kWidth / 2 - kStep * float(marks.size()) / 2 + 2, -296};
+    for (auto& [name, key, needed] : marks) {
+        const bool met = cellData->boolean(formatText(key, number));
+        Node* mark = place(this, formatText("albumCondition_chk%s_%s@2x.png", name, met ? "on" : "off"), at);
+        addOutlinedLabel(mark, std::to_string(needed), fromBottomRight(2, 10),
+                         {.size = 20, .edge = met ? Ink::kBrown : Ink::kShort}, Anchor::kRight);
+        at.x += kStep;
+    }
 }
 
 void VObjectItem::setObjectInfo(const Dictionary* cellData, int number)
@@ -65,9 +82,12 @@ void VObjectItem::setObjectInfo(const Dictionary* cellData, int number)
     const auto value = [&](const char* key) { return cellData->text(formatText(key, number)); };
     objectId_ = toInt(value("objid%d"));
     objectType_ = toInt(value("objType%d"));
-    place(this, fitted(make<Sprite>(value("iconImage%d")), {91, 110}, 2), {kWidth / 2, -250},
-          Anchor::kBottom);
-    if (toBool(value("mark%d"))) place(this, "albumCondition_labelCheck@2x.png", {42, -114});
+    place(this, fitted(make<Sprite>(value("iconImage%d")), {82, 74}, 2), {kWidth / 2, -240}, Anchor::kBottom);
+    const std::string count = value("itemCount%d");
+    if (toBool(value("mark%d")))
+        place(this, "albumCondition_labelCheck@2x.png", {kWidth / 2, -36}, Anchor::kTop);
+    else
+        addLabel(this, count.substr(0, count.find(' ')), {kWidth / 2, -42}, {}, Anchor::kTop);
     addOutlinedLabel(this, value("itemName%d"), {0, 0}, {.size = 26, .width = 178, .align = Align::Centre});
     addOutlinedLabel(this, value("itemCount%d"), {6, -82},
                      {.size = 26, .width = 178, .align = Align::Centre});

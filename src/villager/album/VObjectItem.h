@@ -16,6 +16,7 @@ public:
 
 private:
     void setObjectInfo(const Dictionary* cellData, int number);
+    void addMarks(const Dictionary* cellData, int number);
     void doOnSelect();
 
     int objectId_ = 0, objectType_ = 0;

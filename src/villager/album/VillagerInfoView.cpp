@@ -198,7 +198,7 @@ void VillagerInfoView::addPlate(const std::string& name, bool grey)
 void VillagerInfoView::showPicture(bool grey)
 {
     plate_->removeChild(picture_);
-    picture_ = addVillagerPicture(plate_, villagerManager()->getPictureId(id_), fromTop(60, 1), 1.5f, grey);
+    picture_ = addVillagerPicture(plate_, villagerManager()->getPictureId(id_), fromTop(57, 25), 1.3f, grey);
 }
 
 void VillagerInfoView::DoAlbumProfile(const Dictionary* cellData)
@@ -221,8 +221,9 @@ void VillagerInfoView::DoAlbumProfile(const Dictionary* cellData)
 void VillagerInfoView::setBuffDesc()
 {
     profile_->removeChild(buff_);
-    buff_ = addBuffText(profile_, villagerManager()->getVillagerClothSeq(id_, true), BuffText::kInOneLine,
-                        fromTop(106, 182), {.size = 22, .width = 430, .color = Ink::kBuff, .height = 56});
+    buff_ = addBuffText(
+        profile_, villagerManager()->getVillagerClothSeq(id_, true), BuffText::kInOneLine, fromTop(26, 182),
+        {.size = 22, .width = 510, .align = Align::Centre, .color = Ink::kBuff, .height = 56});
 }
 
 void VillagerInfoView::addConditions(const Dictionary* cellData)

@@ -90,10 +90,9 @@ void VillagerClothItem::setButtonMenu()
 
 void VillagerClothItem::setBuyInfo(Node* button)
 {
-    constexpr int kShortened = 10'000;  // smaller amounts have no thousands separator
     auto [currency, amount] = price();
     place(button, priceIcon(currency, !canBuy()), fromTop(34, 85), Anchor::kTopLeft, 1);
-    addLabel(button, amount < kShortened ? std::to_string(amount) : shortPrice(amount), fromTop(20, 124),
+    addLabel(button, shortPrice(amount), fromTop(20, 124),
              {26, 74, Align::Centre, canBuy() ? kBlack : Ink::kRed, 30}, Anchor::kTopLeft, 1);
 }
 

@@ -188,7 +188,8 @@ LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// Sent when the player returns to the app or to the own town. Without "type" the game only asks for the time.
+// Sent when the player returns to the app or to the player's town. Without "type" the game only asks for the
+// time.
 LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
 {
     if (!parameters.has("type")) return LocalReply::success(record({{"serverTime", serverTime()}}));

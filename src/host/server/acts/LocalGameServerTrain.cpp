@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/codes/CashCodes.h"
+#include "data/codes/TrainCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr int kPlatforms = 3, kFirstLevel = 40;
+constexpr int kPlatforms = 3;
 constexpr int64_t kTravels = 2 * kHour * 1000;  // ms
 constexpr int64_t kSecondsACash = 30 * kMinute;
 
@@ -102,7 +103,7 @@ LocalReply openTrainQuestSlot(LocalAccount& account, const Dictionary& parameter
 {
     int slot = parameters.integer("slot_idx");
     Array* opened = account.list("openedTrain");
-    if (slot < 1 || slot > kPlatforms || account.user()->integer("lv") < kFirstLevel)
+    if (slot < 1 || slot > kPlatforms || account.user()->integer("lv") < kTrainLevel)
         return LocalReply::unknown();
     if (holds(opened, std::to_string(slot))) return trainReply(account);
     if (slot == kPlatforms && !account.isMember()) return LocalReply::unknown();

@@ -11,6 +11,7 @@
 #include "game/rules/UserStateManager.h"
 #include "net/replies/Reply.h"
 #include "shop/main/ShopView.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -96,8 +97,10 @@ void billingreQuestReceiver::credit(int product)
     auto* store = dataManager();
     auto* screens = uiManager();
     if (isGiftProduct(product)) {
-        if (!store->isMyTown()) {
-            screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product),
+        Ref<MapObj> pack = store->getObjectInfoByID(product);
+        if (pack && !store->isMyTown()) {
+            screens->showGiftShopMessageView(store->getTownUserName(),
+                                             amountText({Currency::Cash, pack->getSell_hardcash()}),
                                              GiftBanner::kCash);
         }
         return;

@@ -58,7 +58,7 @@ void TownRecentDataReceiver::applyPlayer()
         if (userInfo->has("popup")) store->setLvUpSaleData(userInfo->dictionary("popup"));
     }
     if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
-    store->loadMyTown();  // the data below belongs to the own town
+    store->loadMyTown();  // the data below belongs to the player's town
     if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
     if (auto* cooking = data()->dictionary("userCookInfo")) cookManager()->setCookInfo(cooking);
