@@ -113,8 +113,8 @@ void ProductionWindow::showTime(const std::string& text)
             place(panel(), building ? "C_StatusIcon_Buildtime@2x.png" : "C_StatusIcon_Producttime@2x.png",
                   fromMiddle(-22, -38), Anchor::kTopLeft, kContentZ))
         icon->setTag(kIconTag);
-    addLabel(panel(), localeText(Text::kTimeLeft), fromMiddle(17, -46),
-             {.width = 100, .align = Align::Centre, .height = 24}, Anchor::kTopLeft, kTextZ);
+    addLabel(panel(), localeText(Text::kTimeLeft), fromMiddle(24, -46),
+             {.width = 112, .align = Align::Centre, .height = 24}, Anchor::kTopLeft, kTextZ);
     time_ = CountLabel::add(panel(), {fromMiddle(44, -81), 148, Ink::kBrown, Anchor::kTop, 24, kTextZ});
     time_->setString(text);
 }

@@ -83,13 +83,9 @@ void VObjectItem::setObjectInfo(const Dictionary* cellData, int number)
     objectId_ = toInt(value("objid%d"));
     objectType_ = toInt(value("objType%d"));
     place(this, fitted(make<Sprite>(value("iconImage%d")), {82, 74}, 2), {kWidth / 2, -240}, Anchor::kBottom);
-    const std::string count = value("itemCount%d");
-    if (toBool(value("mark%d")))
-        place(this, "albumCondition_labelCheck@2x.png", {kWidth / 2, -36}, Anchor::kTop);
-    else
-        addLabel(this, count.substr(0, count.find(' ')), {kWidth / 2, -42}, {}, Anchor::kTop);
+    if (toBool(value("mark%d"))) place(this, "albumCondition_labelCheck@2x.png", {128, -32});
     addOutlinedLabel(this, value("itemName%d"), {0, 0}, {.size = 26, .width = 178, .align = Align::Centre});
-    addOutlinedLabel(this, value("itemCount%d"), {6, -82},
+    addOutlinedLabel(this, value("itemCount%d"), {6, -40},
                      {.size = 26, .width = 178, .align = Align::Centre});
 
     const std::string gold = value("gold%d"), price = gold.empty() ? value("cash%d") : gold;
