@@ -97,7 +97,7 @@ TEST_F(QuestFlow, QuestProgressIsKeptAfterTheNextLogin)
 TEST_F(QuestFlow, ARewardIsNamedAfterWhatIsPaid)
 {
     for (auto& [type, item, text] :
-         {std::tuple("P", 201, "Apple × 4"), {"VC", 700003002, "+Sunday waistcoat"}}) {
+         {std::tuple("P", 201, "Apple x4"), {"VC", 700003002, "+Sunday waistcoat"}}) {
         auto fields = record({{"type", type}, {"item", item}, {"cnt", 4}});
         EXPECT_EQ(make<THReward>(1, fields.get())->getRewardText(), text);
     }
