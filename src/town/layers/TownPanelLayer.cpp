@@ -1,6 +1,5 @@
 #include "town/layers/TownPanelLayer.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "data/codes/TownCodes.h"
@@ -82,31 +81,6 @@ int zOverVillager(THStatePanel* panel)
 {
     return as<VillagerActQuestionPanel>(panel) ? TownPanelLayer::kAskingZ
                                                : zAt(panel->getVilObj()->getPosition());
-}
-
-// What the panel shows, seen from its position.
-Rect shownBy(const THStatePanel& panel)
-{
-    Point low, high;
-    bool first = true;
-    for (auto& child : panel.getChildren()) {
-        if (!child->isVisible()) continue;
-        const Rect box = child->getBoundingBox();
-        const Point end = box.origin + Point{box.size.width, box.size.height};
-        low = first ? box.origin : Point{std::min(low.x, box.origin.x), std::min(low.y, box.origin.y)};
-        high = first ? end : Point{std::max(high.x, end.x), std::max(high.y, end.y)};
-        first = false;
-    }
-    return {low, {high.x - low.x, high.y - low.y}};
-}
-
-// Keeps `at` within the limits as long as it is on the screen. Beyond the screen's edge it leaves quickly.
-float keptWithin(float at, float low, float high, float screen)
-{
-    constexpr float kLeaving = 3;
-    if (low > high) return at;
-    if (at < low) return low + std::min(at, 0.0f) * kLeaving;
-    return at > high ? high + std::max(at - screen, 0.0f) * kLeaving : at;
 }
 
 bool isSocial(const Ref<THStatePanel>& panel) { return as<VillagerSocialPanel>(panel) != nullptr; }
@@ -219,7 +193,7 @@ void TownPanelLayer::moveObjectMenu()
         if (auto* object = panel->getEObj())
             panel->setPosition(overObject(object, view));
         else if (panel->getVilObj())
-            panel->setPosition(clearOfOthers(*panel, overMovedVillager(panel, view)));
+            panel->setPosition(overMovedVillager(panel, view));
     }
     if (arrow_) arrow_->setMove();
 }
@@ -232,37 +206,8 @@ void TownPanelLayer::vilOnlyMoveObjectMenu()
 void TownPanelLayer::moveSocialPanel(THStatePanel* panel)
 {
     if (!panel || !panel->getVilObj()) return;
-    panel->setPosition(clearOfOthers(*panel, overMovedVillager(panel, FieldView())));
+    panel->setPosition(overMovedVillager(panel, FieldView()));
     reorderChild(panel, zOverVillager(panel));
-}
-
-// A villager's panel stays clear of the buttons at the screen's edges, and rises over the panels of objects
-// and of the villagers before it. It rises with the overlap, so that it glides past them.
-Point TownPanelLayer::clearOfOthers(const THStatePanel& panel, Point at) const
-{
-    constexpr float kButtons = 96, kTopBar = 56, kSteep = 2, kHighest = 110, kFar = 260;
-    const Rect own = shownBy(panel);
-    const Size screen = getContentSize();
-    at.x = keptWithin(at.x, kButtons - own.origin.x, screen.width - kButtons - own.origin.x - own.size.width,
-                      screen.width);
-    float rise = 0;
-    bool before = true;
-    for (auto& other : panels_) {
-        if (other.get() == &panel) before = false;
-        if (other.get() == &panel || !other->isVisible() || (!before && other->getVilObj()) ||
-            std::abs(other->getPosition().x - at.x) > kFar)
-            continue;
-        const Rect box = shownBy(*other);
-        const Point low = other->getPosition() + box.origin, ownLow = at + own.origin;
-        const float across =
-            std::min(low.x + box.size.width, ownLow.x + own.size.width) - std::max(low.x, ownLow.x);
-        const float up = low.y + box.size.height - ownLow.y;
-        if (across > 0 && up > 0 && ownLow.y + own.size.height > low.y)
-            rise = std::max(rise, std::min({up, across * kSteep, kHighest}));
-    }
-    at.y = keptWithin(at.y + rise, -own.size.height, screen.height - kTopBar - own.origin.y - own.size.height,
-                      screen.height);
-    return at;
 }
 
 // ---------------------------------------------------------------- The round menu

@@ -53,7 +53,6 @@ public:
     void hideArrow();
 
 private:
-    Point clearOfOthers(const THStatePanel& panel, Point at) const;
     void placeMenu();
 
     std::vector<Ref<THStatePanel>> panels_;  // in the order in which they were added
