@@ -77,7 +77,8 @@ void IntroAnimationView::showSlide(Sprite* sprite, void (IntroAnimationView::*th
     sprite->removeAllChildren();
     sprite->setOpacity(255);
     if (scene_ != kBellSlide)
-        addBoardText(sprite, dataManager()->getDefineString(StartText::kStory[scene_ - (scene_ < kBellSlide ? 1 : 2)]));
+        addBoardText(sprite, dataManager()->getDefineString(
+                                 StartText::kStory[scene_ - (scene_ < kBellSlide ? 1 : 2)]));
     fadeInAll(sprite, kSlideFade);
     sprite->runAction(sequence({delay(kSlideFade), call({this, then})}));
 }
