@@ -5,8 +5,10 @@
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "quest/Journey.h"
 #include "quest/windows/QuestLink.h"
+#include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -69,6 +71,47 @@ TEST_F(QuestJourney, AQuestRunsFromItsCutSceneToTheNextQuest)
     }
 }
 
+TEST_F(QuestJourney, AFinishedQuestSaysSoInTheListAtOnce)
+{
+    constexpr int kCorn = 1;
+    for (int col : {10, 12, 14, 16}) town.add(kCorn, col, 18, osComplete);
+    town.restart();
+    userState()->cashPass(quest(1001)->findArticleById(1));
+    town->step(1);
+    for (int col : {10, 12, 14, 16}) {
+        EXPECT_FALSE(town->shows("gnv_lable_qusetComplete"));
+        town.tap(town.objectAt(col, 18), 3);
+    }
+    EXPECT_TRUE(town->shows("gnv_lable_qusetComplete"));
+}
+
+TEST_F(QuestJourney, TheListBeginsWithEventsAndScrollsToNews)
+{
+    std::string list;
+    for (int id = 2001; id <= 2008; ++id) {
+        const bool isDone = id == 2007, isEvent = id == 2008;
+        list += formatText(
+            R"(%s{"quest":"%d","type":"%s","npc":"%d","status":"3","articles":[{"no":"1","req":"10","objSeq":"1","cnt":"1","userCnt":"%d","passCash":"0"}]})",
+            list.empty() ? "" : ",", id, isEvent ? "ev" : "ma", isEvent ? 700023 : 700002, int(isDone));
+    }
+    questManager()->reset();
+    auto reply = JsonUtil::parse("{\"quests\":[" + list + "]}");
+    questManager()->setQuestData(reply->array("quests"));
+    town->step(1);
+    auto isInView = [&](const char* picture) {
+        const Node* node = town->find(picture);
+        const float y = node ? node->convertToWorldSpace({0, 0}).y : 0;
+        return y > 220 && y < 560;
+    };
+    EXPECT_TRUE(isInView("gnv_lable_qusetComplete"));
+    EXPECT_TRUE(town->shows("gnv_quest_moreUp"));
+    EXPECT_FALSE(town->shows("gnv_quest_moreDown"));
+    town->drag(50, 200, 50, 2000, 0.5f);
+    town->step(2);
+    EXPECT_TRUE(isInView("gnv_lable_event"));
+    EXPECT_TRUE(town->shows("gnv_quest_moreDown"));
+}
+
 TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
 {
     town.set("lv", 15).put("storage", 613, 1).restart();
@@ -82,7 +125,7 @@ TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
              Case{acSow, "1", "1", Window::Shop, ShopTab::kCrops},
              Case{acBuyObject, "402", "402", Window::Shop, ShopTab::kBuildings},
              Case{acBuyObject, "671", "671", Window::Shop, ShopTab::kSocial},
-             Case{acHarvest, "2201", "201", Window::Shop, ShopTab::kTrees},
+             Case{acHarvest, "2202", "202", Window::Shop, ShopTab::kTrees},
              Case{acPlaceObjects, "318,613", "318", Window::MyHouse},  // object 613 lies in the storage
              Case{acPlaceObjects, "318", "318", Window::Shop, ShopTab::kObjects},
              Case{acPlaceObjects, "681", "681", Window::VipShop},
@@ -100,6 +143,27 @@ TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
         EXPECT_TRUE(uiManager()->isOpen(opens));
         EXPECT_TRUE(!shopTab || uiManager()->getSelectedShopTabType() == shopTab);
         town.closeWindows();
+    }
+}
+
+TEST_F(QuestJourney, ATasksLinkShowsTheObjectOfTheTownWhereItCanBeDone)
+{
+    constexpr int kMill = 16, kCoop = 14, kAppleTree = 201, kWildRoses = 665;
+    struct {
+        int code;
+        const char *ids, *link;
+        int shown;
+    } cases[] = {{acFeed, "10002", "16", kMill},
+                 {acHarvest, "2301", "14", kCoop},
+                 {acWater, "201", "201", kAppleTree},
+                 {acMoveObject, "318", "318", kWildRoses}};
+    for (auto [code, ids, link, shown] : cases) {
+        openOwn(code, ids, link);
+        press("questDetail_btnLink_D");
+        EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail) || uiManager()->isOpen(Window::Shop)) << code;
+        const Point at = town.object(shown)->convertToWorldSpace({0, 0});
+        EXPECT_NEAR(at.x, 480, 200) << code;
+        EXPECT_NEAR(at.y, 320, 200) << code;
     }
 }
 

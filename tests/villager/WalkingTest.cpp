@@ -165,9 +165,11 @@ TEST_F(Villagers, ACarriedVillagerLandsOnARoadAndKeepsItsWish)
 
 TEST_F(Villagers, AVillagerMovesInOnceWhenTheWantedObjectsArePlaced)
 {
-    town.add(kRoses, 2, 20).add(kRoses, 4, 20).put("storage", kBench, 1).restart();
+    // The town has roses and a bench from the beginning.
+    constexpr int kFlowerPot = 610;
+    town.add(kFlowerPot, 2, 20).put("storage", kFlowerPot, 1).restart();
     for (bool first : {true, false}) {
-        if (!first) town.put("storage", kBench, 1).restart();
+        if (!first) town.put("storage", kFlowerPot, 1).restart();
         for (const char* button : {"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"}) {
             town->tap(button);
             town->step(1);

@@ -43,6 +43,7 @@ std::map<std::string_view, Season> allSeasons()
                            {"#f0922e", "#dd5a38", "#f5bb38", "#c9703a", "#a5a83e"},
                            {"orange", "yellow", "coral", "cream"})},
     };
+    all["lake"] = all["valley"];
     all["snow"].snow = all["coast"].palms = true;
     return all;
 }

@@ -147,19 +147,30 @@ void writeAtlases(const fs::path& pictures, const Writer& writer)
     }
 }
 
-// Replaces "crops" in a quest's task by the ids of all crops.
-void nameCrops(Object* quests, const Catalogue& catalogue)
+// Replaces the name of a group in a quest's task, such as "crops", by the ids of everything in the group.
+void nameGroups(Object* quests, const Catalogue& catalogue)
 {
-    const std::string word = "crops";
-    std::string ids;
-    for (auto& [id, row] : catalogue.objects) {
-        if (row.number("type") == otCrop) ids += (ids.empty() ? "" : ",") + id;
+    constexpr int kAnyKind = 0, kFromFields = 1;
+    constexpr struct {
+        std::string_view name;
+        int type, subType;
+    } kGroups[] = {{"crops", otCrop, kAnyKind},
+                   {"trees", otTree, kAnyKind},
+                   {"harvests", otProduct, kFromFields},
+                   {"goods", otProduct, kAnyKind}};
+    for (auto [name, type, subType] : kGroups) {
+        std::string ids;
+        for (auto& [id, row] : catalogue.objects) {
+            const bool isInGroup =
+                row.number("type") == type && (subType == kAnyKind || row.number("subType") == subType);
+            if (isInGroup) ids += (ids.empty() ? "" : ",") + id;
+        }
+        eachText(quests, [&](Dictionary& row, const std::string& key) {
+            std::string named = row.text(key);
+            const size_t at = named.find(name);
+            if (key == "objSeq" && at != std::string::npos) row.set(key, named.replace(at, name.size(), ids));
+        });
     }
-    eachText(quests, [&](Dictionary& row, const std::string& key) {
-        std::string named = row.text(key);
-        const size_t at = named.find(word);
-        if (key == "objSeq" && at != std::string::npos) row.set(key, named.replace(at, word.size(), ids));
-    });
 }
 
 // Writes the contents of the local server. Each file is a list.
@@ -173,7 +184,7 @@ void writeServerContent(const fs::path& server, const Catalogue& catalogue, cons
     };
     for (auto& file : filesIn(server)) {
         auto list = parse(file);
-        if (file.filename() == "quests.json") nameCrops(list, catalogue);
+        if (file.filename() == "quests.json") nameGroups(list, catalogue);
         write(file.filename().string(), list);
     }
     write("train-goods.json", economy.madeForGold());

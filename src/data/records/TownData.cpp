@@ -79,7 +79,8 @@ int TownData::getInstallObjectCount(int objID) const
 {
     int count = 0;
     for (int i = 0; objects_ && i < objects_->count(); ++i) {
-        if (static_cast<MapObj*>(objects_->at(i))->getObjID() == objID) ++count;
+        const int id = static_cast<MapObj*>(objects_->at(i))->getObjID();
+        if (id == objID || dataManager()->countsAs(id) == objID) ++count;
     }
     return count;
 }

@@ -601,6 +601,7 @@ public:
     bool isShopItem(int objID) const;
     bool isHeartShopItem(int objID) const;
     bool isUnionShopItem(int objID) const;
+    int countsAs(int objID) const;  // the object as which quests and villagers count this one
     bool isShopTabNewItem(SHOP_TAB_TYPE tab) const;
     int getItemFlagType(int objID) const;
     int getGiftShopItemFlagType(int objID) const;

@@ -118,6 +118,7 @@ bool DataManager::getGiftShopEnable() const { return tables_.getGiftShopEnable()
 bool DataManager::isShopItem(int objID) const { return tables_.isShopItem(objID); }
 bool DataManager::isHeartShopItem(int objID) const { return tables_.isHeartShopItem(objID); }
 bool DataManager::isUnionShopItem(int objID) const { return tables_.isUnionShopItem(objID); }
+int DataManager::countsAs(int objID) const { return tables_.countsAs(objID); }
 bool DataManager::isShopTabNewItem(SHOP_TAB_TYPE tab) const { return tables_.isShopTabNewItem(tab); }
 int DataManager::getItemFlagType(int objID) const { return tables_.getItemFlagType(objID); }
 int DataManager::getGiftShopItemFlagType(int objID) const { return tables_.getGiftShopItemFlagType(objID); }

@@ -87,6 +87,7 @@ void GameDataLoader::initAESGameData()
     couponShop_ = read(Table::CouponShop);
 
     doInitShopItemList();
+    countsAs_.reset();
     doInitShopTabNewItemList();
     doInitShopThemeItemList();
     doInitScrollbarPosition();
@@ -170,6 +171,40 @@ Ref<MapObj> GameDataLoader::getObjectInfoByID(int id) const
 {
     auto* known = objects_ && id != kHouseId ? objects_->get<MapObj>(id) : nullptr;
     return known ? make<MapObj>(known) : nullptr;
+}
+
+int GameDataLoader::countsAs(int id) const
+{
+    if (!countsAs_) pairLookalikes();
+    if (!countsAs_) return id;
+    auto known = countsAs_->find(id);
+    return known == countsAs_->end() ? id : known->second;
+}
+
+// Reads the tables itself, as the local server already asks at login.
+void GameDataLoader::pairLookalikes() const
+{
+    auto records = Util::loadObjectList(pathOf(Table::Objects));
+    if (!records) return;
+    const auto objects = all<MapObj>(records);
+    const Ref<Dictionary> shops[] = {read(Table::Shop), read(Table::HeartShop), read(Table::UnionShop)};
+    auto isIn = [](const Ref<Dictionary>& shop, const Ref<MapObj>& object) {
+        return shop && shop->has(std::to_string(object->getObjID()));
+    };
+    auto lookOf = [](const Ref<MapObj>& object) {
+        return std::pair(object->getObjType(), object->getRes_id());
+    };
+    std::map<std::pair<int, int>, int> onSale;
+    for (auto& object : objects) {
+        if (isIn(shops[0], object)) onSale.emplace(lookOf(object), object->getObjID());
+    }
+    countsAs_.emplace();
+    for (auto& object : objects) {
+        auto same = onSale.find(lookOf(object));
+        if (same == onSale.end()) continue;
+        if (std::ranges::none_of(shops, [&](auto& shop) { return isIn(shop, object); }))
+            countsAs_->emplace(object->getObjID(), same->second);
+    }
 }
 
 Ref<MapObj> GameDataLoader::getHouseUpgradeInfo(int level) const

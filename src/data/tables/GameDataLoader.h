@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <optional>
 #include <string>
 #include <unordered_map>
 
@@ -32,7 +33,10 @@ public:
     void initAESGameData();  // after login and after each update of the files
 
     // --- Objects
-    Ref<MapObj> getObjectInfoByID(int id) const;       // a new copy; null for the house and unknown ids
+    Ref<MapObj> getObjectInfoByID(int id) const;  // a new copy; null for the house and unknown ids
+    // What a new player finds in the town counts as the shop's object that looks the same: returns its id.
+    // Any other id is returned as it is.
+    int countsAs(int id) const;
     Ref<MapObj> getHouseUpgradeInfo(int level) const;  // a new copy
     bool isMyHouseUpgradeUserLevel(int houseLevel) const;
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
@@ -155,6 +159,7 @@ private:
     void readAnimations();
     void readGiftShop();
     void doInitShopItemList();
+    void pairLookalikes() const;
     void doInitGiftShopItemList();
     void doInitShopThemeItemList();
     void doInitShopTabNewItemList();
@@ -172,6 +177,7 @@ private:
     mutable std::unordered_map<Table, Parsed> parsed_;
 
     Ref<IntDictionary> objects_;  // MapObj by object id
+    mutable std::optional<std::unordered_map<int, int>> countsAs_;
     std::unordered_map<int, AnimationInfo> animations_;
     Ref<Dictionary> levels_, landmarks_, cashRewards_, extraTowns_, tradeList_;
     // The objects on sale: {"town", "flag"} by object id. Gift shops are lists of {"id", "town", "flag"}.

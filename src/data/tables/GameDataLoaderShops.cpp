@@ -398,8 +398,12 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
         if (object->getObjID() == kEmptyFieldId) field = item;
         if (object->getReq_level() == level) opening->add(item);
     }
-    if (field && getShopEmptyFieldInfo(level) > getShopEmptyFieldInfo(boundedSum(level, -1)))
-        opening->insert(0, field);
+    const int moreFields = getShopEmptyFieldInfo(level) - getShopEmptyFieldInfo(boundedSum(level, -1));
+    if (auto* known = as<MapObj>(field); known && moreFields > 0) {
+        auto gained = make<MapObj>(known);
+        gained->setAmount(moreFields);
+        opening->insert(0, gained);
+    }
     for (int tab : {kBuildings, kTrees, kVaults}) {
         auto sold = shopItemList(tab);
         auto now = filtered(sold, [&](MapObj* object) { return object->getReq_level() == level; });

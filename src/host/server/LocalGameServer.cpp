@@ -127,8 +127,11 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
 // Handles the parameters that every act may carry, and adds the data that every reply may carry.
 void LocalGameServer::complete(const std::string& act, const Dictionary& parameters, Dictionary& data)
 {
-    noteQuestProgress(account_, parameters.array("questInfo"));
-    if (!data.has("questInfo") && needsRecount(account_, act)) data.set("questInfo", openQuests(account_));
+    auto* progress = parameters.array("questInfo");
+    noteQuestProgress(account_, progress);
+    // The game's list of quests shows what is done only when a reply brings the quests.
+    const bool listChanges = (progress && progress->count() > 0) || needsRecount(account_, act);
+    if (!data.has("questInfo") && listChanges) data.set("questInfo", openQuests(account_));
     writeUnread(account_, data);
     if (data.has("userInfo")) return;
     auto purse = account_.purse();

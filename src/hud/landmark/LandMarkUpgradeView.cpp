@@ -31,7 +31,7 @@ Ref<Array> materialsOf(OBJECT_TYPE wanted)
     for (int i = 0; stored && i < stored->count(); ++i) {
         auto* item = stored->at<MapObj>(i);
         OBJECT_TYPE type = item->getObjType();
-        bool mixable = type != kAllTypes && tabOf(type) < std::ssize(kTabs);
+        bool mixable = type != kAllTypes && tabOf(type) < std::ssize(kTabs) && item->getOption_eco() > 0;
         if (mixable && (wanted == kAllTypes || wanted == type)) materials->add(item);
     }
     return materials;

@@ -10,11 +10,28 @@ namespace {
 constexpr float kWidth = 230, kBelowTop = 90;
 constexpr float kLabelRoom = 100;  // width beside the cards, where touches go to the town
 constexpr float kHeightByCount[] = {0, 150, 250, 322};
+constexpr float kArrowX = 54;
+
+bool hasNews(const Ref<THQuest>& quest)
+{
+    return quest->getStatus() == THQuest::Complete || quest->getStatus() == THQuest::New;
+}
 }  // namespace
 
-QuestMenuView::QuestMenuView(const std::vector<Ref<THQuest>>& quests, const QuestMenuView* before)
+QuestMenuView::QuestMenuView(std::vector<Ref<THQuest>> quests, const QuestMenuView* before)
     : hidden_(before && before->hidden_)
 {
+    std::ranges::stable_partition(quests, &THQuest::isEvent);  // they end soon
+    const bool isSameLength =
+        before && before->getScrollView()->getTotalScreens() == static_cast<int>(quests.size());
+    // A list that the player has scrolled moves only for a quest that has just changed.
+    std::vector<size_t> news;
+    for (size_t i = 0; i < quests.size(); ++i) {
+        if (hasNews(quests[i]) && (!isSameLength || quests[i]->getNeedShowAni())) news.push_back(i);
+    }
+    std::ranges::stable_partition(news,
+                                  [&](size_t i) { return quests[i]->getStatus() == THQuest::Complete; });
+
     auto cards = make<Array>();
     for (int i = int(quests.size()) - 1; i >= 0; --i)
         cards->add(make<QuestPanelItem>(i + 1, quests[size_t(i)]));
@@ -27,11 +44,12 @@ QuestMenuView::QuestMenuView(const std::vector<Ref<THQuest>>& quests, const Ques
     auto* list = getScrollView();
     list->setContentSize({kWidth - kLabelRoom, height});
     list->setDoNotNeedUpdate(true);
+    setShades(place(this, "gnv_quest_moreUp@2x.png", Spot(Anchor::kTopLeft, {kArrowX, 0}), Anchor::kTop, 1),
+              place(this, "gnv_quest_moreDown@2x.png", {kArrowX, 0}, Anchor::kBottom, 1));
     enable();
-    if (!before) return;
-    auto* old = before->getScrollView();
-    if (old->getTotalScreens() == list->getTotalScreens()) list->setScrollPosition(old->getPosition());
-    if (!old->isTouchEnabled()) disable();
+    if (isSameLength) list->setScrollPosition(before->getScrollView()->getPosition());
+    if (!news.empty()) list->showCell(quests.size() - 1 - news.front());
+    if (before && !before->getScrollView()->isTouchEnabled()) disable();
 }
 
 void QuestMenuView::enable()

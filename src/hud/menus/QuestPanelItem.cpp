@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int kColours = 4;
-constexpr QUEST_CODE kEventQuest = 1;
 constexpr float kGap = 8;
 constexpr Spot kStatusPlace = fromBottomRight(12, 25);
 
@@ -67,7 +66,7 @@ void QuestPanelItem::initBG()
     background_ = picture(formatText("gnv_quest_bgTrack_0%d@2x.png", colour));
     if (!background_) return;
     Size size = background_->getContentSize();
-    float lift = quest_->getCode() == kEventQuest ? kGap : 0;
+    float lift = quest_->isEvent() ? kGap : 0;
     place(this, background_, {kGap + size.width / 2, lift + size.height / 2}, Anchor::kMiddle, 1);
     ScrollItem::initBG();
 
@@ -97,7 +96,7 @@ void QuestPanelItem::addGauge(int colour)
 
 void QuestPanelItem::showEventLable()
 {
-    if (auto label = quest_->getCode() == kEventQuest ? picture("gnv_lable_event@2x.png") : nullptr) {
+    if (auto label = quest_->isEvent() ? picture("gnv_lable_event@2x.png") : nullptr) {
         Size size = label->getContentSize();
         eventLabel_ =
             place(background_.get(), label, {10 + size.width / 2, size.height / 2}, Anchor::kMiddle, 8);

@@ -12,6 +12,7 @@
 void QuestProgress::add(ARTICLE_CODE code, int objectId, int amount)
 {
     auto* quests = questManager();
+    objectId = dataManager()->countsAs(objectId);
     if (!quests->checkUserAction(code, objectId)) return;
     Ref<Array> changed = quests->updateQuest(code, objectId, amount);
     if (changed->empty()) return;

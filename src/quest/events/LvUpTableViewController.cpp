@@ -34,7 +34,7 @@ bool LvUpItem::init(const MapObj& object)
             this, localeText(Text::kLevelUpCashGift, object.getAmount()), {22, kSecondLine},
             {.size = 26, .width = 260, .align = Align::Centre, .edge = Ink::kGreen, .height = 26});
     } else if (object.getObjID() == kExtraField) {
-        addCard("lvUp_itemFarm@2x.png", formatText("%s +1", name));
+        addCard("lvUp_itemFarm@2x.png", formatText("%s +%d", name, object.getAmount()));
         addOutlinedLabel(this, sizeText(&object), {24, kSecondLine},
                          {.size = 26, .width = 120, .color = {255, 246, 170}, .edge = {110, 49, 0}});
     } else {

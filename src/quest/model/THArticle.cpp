@@ -10,6 +10,8 @@ namespace {
 
 constexpr std::pair<ARTICLE_CODE, const char*> kPictures[] = {
     {acVisitFriend, "Friends"},
+    {acTakeScreenshot, "Photo"},
+    {acOpenTradeShop, "Trade"},
     {acClean, "Clean"},
     {acExpandTown, "Expand"},
     {acUpgradeHouse, "Upgrade"},

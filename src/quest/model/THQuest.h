@@ -28,7 +28,7 @@ class THQuest final : public Object {
     FIELD(std::string, CompleteDesc);
 
 public:
-    static constexpr QUEST_CODE kWeekly = 5;
+    static constexpr QUEST_CODE kEvent = 1, kWeekly = 5;
     // The live status; the stored one (`QStatus`) differs, there 3 means seen
     enum Status { Seen, New, Running, Complete, Rewarded };
 
@@ -38,6 +38,7 @@ public:
     QUEST_CODE getQuestType() const { return getCode(); }
     void setQuestType(const std::string& letters);
     bool isWeekly() const { return getCode() == kWeekly; }
+    bool isEvent() const { return getCode() == kEvent; }
 
     const std::vector<Ref<THArticle>>& getArticles() const { return articles_; }
     // Replaces a task with the same number; the task is added at the end

@@ -13,11 +13,15 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
+#include "data/util/Items.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "net/requests/Act.h"
 #include "quest/model/QuestManager.h"
 #include "shop/filters/ShopFilterBar.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/Shortcuts.h"
@@ -125,6 +129,39 @@ void goToNeighbour()
 
 bool makesProducts(OBJECT_TYPE type) { return type == otTree || makesGoods(type); }
 
+// Whether the task can be done at this object of the town.
+bool isPlaceFor(const THArticle& task, const MapObj& object)
+{
+    auto isWanted = [&](const Ref<String>& id) { return task.containObjectId(id->intValue()); };
+    switch (task.getCode()) {
+        case acHarvest:
+            return object.getProduct_id() > 0 && task.containObjectId(object.getProduct_id());
+        case acFeed:
+            return std::ranges::any_of(all<String>(object.getFood_ids()), isWanted);
+        case acWater:
+        case acSellObject:
+        case acStoreObject:
+        case acMoveObject:
+            return task.containObjectId(dataManager()->countsAs(object.getObjID()));
+        default:
+            return false;
+    }
+}
+
+// Returns false when the town has no such place.
+bool lookAtPlaceFor(const THArticle& task)
+{
+    auto* town = uiManager()->getTownScene();
+    auto* field = town ? town->getFdLayer() : nullptr;
+    if (!field) return false;
+    auto& objects = field->getObjList();
+    auto place =
+        std::ranges::find_if(objects, [&](auto& object) { return isPlaceFor(task, *object->getMapObj()); });
+    if (place == objects.end()) return false;
+    field->lookAt(**place);
+    return true;
+}
+
 }  // namespace
 
 QuestLink::QuestLink(THArticle& task, From window) : task_(&task), window_(window)
@@ -148,6 +185,7 @@ void QuestLink::follow()
 {
     Goal goal = goalOf(task_->getCode());
     if (goal != Goal::Kitchen) closeWindow(window_);
+    if (lookAtPlaceFor(*task_)) return;
     switch (goal) {
         case Goal::Shop:
             if (object_) openShop(object_->getObjID(), object_->getObjType());

@@ -5,7 +5,7 @@
 class MapObj;
 class THArticle;
 
-// Opens the window in which the player can do a quest's task.
+// Leads to where the player can do a quest's task: an object of the town, or else a window.
 class QuestLink {
 public:
     enum class From { Detail, Weekly };

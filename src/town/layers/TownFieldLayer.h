@@ -43,6 +43,7 @@ public:
     int getCropFieldCount() const;
     int getLimitCount(int objectId) const;
     bool hasRestaurant() const;
+    void lookAt(const TillhavenObject& object);  // scrolls it as near to the middle as the map allows
     Point getObjectLocWithUID(int64_t uid) const;
 
     // --- All objects at once

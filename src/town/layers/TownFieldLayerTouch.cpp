@@ -202,6 +202,20 @@ void TownFieldLayer::pan(const Touch* touch)
     followCamera();
 }
 
+void TownFieldLayer::lookAt(const TillhavenObject& object)
+{
+    if (!hasCamera()) return;
+    auto* camera = town()->getBgLayer();
+    auto restOfWay = [&] {
+        return Rect({}, UINode::getWinsize()).middle() - convertToWorldSpace(object.getPosition());
+    };
+    // The camera doesn't begin a way that leads too far past an edge of the map, so shorter ones follow.
+    for (float part = 1; part > 0.01f; part /= 2) {
+        camera->setMove(camera->getPosition(), restOfWay() * part);
+        followCamera();
+    }
+}
+
 void TownFieldLayer::followCamera()
 {
     town()->getTileLayer()->setPositionByBG();

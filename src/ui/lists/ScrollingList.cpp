@@ -98,6 +98,15 @@ void ScrollingList::VerticalInit(float offset)
     ItemRangeOut();
 }
 
+void ScrollingList::showCell(size_t index)
+{
+    if (index >= cells_.size()) return;
+    const float low = along(cells_[index]->getPosition());
+    const float high = low + float(cells_[index]->getBGContentSize(direction_));
+    setScrollPosition(place(std::max(std::min(position(), viewLength_ - high), -low)));
+    ItemRangeOut();
+}
+
 bool ScrollingList::boundCheck(float position)
 {
     bool isShort = spare() > 0;

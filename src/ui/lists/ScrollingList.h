@@ -25,6 +25,7 @@ public:
     virtual void setScrollPosition(Point position);
     // Scrolls to the top if `offset` is 0, else to where the end of a strip of this length would be.
     void VerticalInit(float offset);
+    void showCell(size_t index);  // scrolls no further than needed to see the whole cell
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
     void ItemRangeOut();  // tells each cell whether it is visible

@@ -71,12 +71,12 @@ void VillagerManager::initTownVillagersAppearInfo()
 
 void VillagerManager::addTownVillagersAppearInfo(MapObj* placed)
 {
-    if (placed) counts_.count(placed->getObjID(), 1);
+    if (placed) counts_.count(dataManager()->countsAs(placed->getObjID()), 1);
 }
 
 void VillagerManager::removeTownVillagersAppearInfo(MapObj* removed)
 {
-    if (removed) counts_.count(removed->getObjID(), -1);
+    if (removed) counts_.count(dataManager()->countsAs(removed->getObjID()), -1);
     initCurrentAppearVillagerInfo();
 }
 

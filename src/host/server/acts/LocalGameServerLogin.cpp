@@ -205,8 +205,8 @@ LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
     std::string objectId = parameters.text("objId");
     Ref<Dictionary> list = tables->getMultiTownList();
     Ref<Array> extraTowns = list ? list->values() : nullptr;
-    bool isTown = findRecord(extraTowns, "id", objectId);
-    Ref<MapObj> offer = isTown ? tables->getObjectInfoByID(toInt(objectId)) : nullptr;
+    auto* plan = findRecord(extraTowns, "id", objectId);
+    Ref<MapObj> offer = plan ? tables->getObjectInfoByID(toInt(objectId)) : nullptr;
     Array* towns = LocalAccount::list(account.user(), "town");
     if (!offer || findRecord(towns, "objId", objectId)) return LocalReply::unknown();
     if (!account.buy(offer, parameters.text("ordTp") == "C" ? "C" : "G")) return LocalReply::cantPay();
@@ -217,7 +217,7 @@ LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
                         {"objId", objectId},
                         {"mapSize", offer->getObjWidth()},
                         {"tile", first->text("tile")},
-                        {"bg", first->text("bg")},
+                        {"bg", plan->has("bg") ? plan->text("bg") : first->text("bg")},
                         {"mapInfo", make<Array>()},
                         {"tileInfo", make<Array>()}});
     towns->add(town);

@@ -94,7 +94,7 @@ LocalReply delMsg(LocalAccount& account, const Dictionary& parameters)
     Array* messages = account.list("messages");
     Ref<Dictionary> message = findRecord(messages, "msgId", parameters.text("msgId"));
     if (!message) return LocalReply::unknown();
-    messages->remove(message);
+    if (!message->boolean("lasting")) messages->remove(message);
     auto rewards = make<Array>();
     for (auto& reward : all<Dictionary>(message->array("reward"))) {
         std::string type = reward->text("type");
@@ -116,6 +116,11 @@ void writeMessage(LocalAccount& account, const std::string& type, const std::str
                   const std::string& text, const LocalGift& gift)
 {
     addMessage(account, type, title, text, {gift});
+}
+
+void writeNote(LocalAccount& account, const std::string& text, bool lasting)
+{
+    addMessage(account, "N", text, text, {})->set("lasting", lasting ? "Y" : "N");
 }
 
 void writeMessages(LocalAccount& account, Dictionary& data)

@@ -328,7 +328,10 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
     if (asked && asked->integer64("asked") + kThinksItOver <= seconds()) {
         auto* who = localNeighbour(asked->text("fuid"));
         state->clear();
-        if (who) pairWith(account, *who);
+        if (who) {
+            pairWith(account, *who);
+            writeNote(account, formatText(localText("couple.accepted"), who->name));
+        }
     }
     auto* running = state->dictionary("couple");
     if (running && running->integer64("expireTm") < seconds()) state->remove("couple");

@@ -71,7 +71,7 @@ void moveIn(LocalAccount& account)
     Ref<Dictionary> rules = dataManager()->getVillagersAppearInfo();
     for (auto& town : all<Dictionary>(account.user()->array("town"))) {
         AppearanceCounts counts(rules);
-        for (auto& object : placed::summaries(town)) counts.count(object.id, 1);
+        for (auto& object : placed::summaries(town)) counts.count(dataManager()->countsAs(object.id), 1);
         std::ranges::copy(counts.satisfied(), std::back_inserter(due));
     }
     for (auto& id : due) giveVillager(account, id);
