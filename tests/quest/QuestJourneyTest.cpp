@@ -41,7 +41,7 @@ TEST_F(QuestJourney, AQuestRunsFromItsCutSceneToTheNextQuest)
     EXPECT_TRUE(town->shows("There you are! The house and the fields are yours now."));
     town->tap(480, 300);
     town->step(0.7f);
-    EXPECT_TRUE(town->shows("And the hens! They haven't had breakfast."));
+    EXPECT_TRUE(town->shows("And the hens! They're hungry again."));
     for (int line = 0; line < 2; ++line) {
         town->tap(480, 300);
         town->step(0.7f);

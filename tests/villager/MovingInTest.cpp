@@ -4,7 +4,7 @@
 #include "restaurant/model/CookManager.h"
 #include "town/objects/TillhavenObject.h"
 
-// Amelia comes to a town with a bench, two rose beds and a road.
+// Amelia comes to a town with a bench, two rose beds and two flower pots. A new town has all but the pots.
 
 namespace {
 
@@ -29,15 +29,15 @@ protected:
 
 TEST_F(MovingIn, ANewVillagerIsWelcomedHelpsInTheRestaurantAndStays)
 {
-    town.set("lv", 10).set("gold", 9999).add(kRoses, 10, 20).add(kRoses, 14, 20).restart();
+    town.set("lv", 10).set("gold", 9999).add(kFlowerPot, 1, 15).restart();
     EXPECT_FALSE(isMet());
-    place(kBench);
+    place(kFlowerPot);
     EXPECT_TRUE(uiManager()->isOpen(Window::GetItem));
     EXPECT_TRUE(isMet());
     EXPECT_TRUE(cookManager()->hasVillager(kAmelia));
 
     town.closeWindows();
-    store(kBench);
+    store(kFlowerPot);
     town.restart();
     EXPECT_TRUE(isMet());
     EXPECT_NE(villager(kAmelia), nullptr);
@@ -45,14 +45,13 @@ TEST_F(MovingIn, ANewVillagerIsWelcomedHelpsInTheRestaurantAndStays)
 
 TEST_F(MovingIn, OnlyObjectsInTheTownCount)
 {
-    town.put("storage", kBench, 1).set("lv", 10).set("gold", 9999);
-    town.add(kBench, 10, 20).add(kRoses, 14, 20).restart();
-    store(kRoses);
-    place(kRoses);
-    EXPECT_FALSE(isMet()) << "it is still the only rose bed";
-    userState()->sellStorageItem(dataManager()->getStorageData(kBench, 0), 1);
-    place(kRoses);
-    EXPECT_TRUE(isMet()) << "the sold bench wasn't the one in the town";
+    town.set("lv", 10).set("gold", 9999).add(kFlowerPot, 14, 20).restart();
+    store(kFlowerPot);
+    place(kFlowerPot);
+    EXPECT_FALSE(isMet()) << "it is still the only flower pot";
+    userState()->sellStorageItem(dataManager()->getStorageData(kFlowerPot, 0), 1);
+    place(kFlowerPot);
+    EXPECT_TRUE(isMet()) << "the sold flower pot wasn't the one in the town";
 }
 
 }  // namespace

@@ -12,7 +12,7 @@
 class Villagers : public ::testing::Test {
 protected:
     static constexpr const char *kLena = "700002", *kOskar = "700003", *kToby = "700004", *kAmelia = "700005";
-    static constexpr int kWheat = 10002, kBench = 611, kRoses = 318, kRoadRow = 8;
+    static constexpr int kWheat = 10002, kFlowerPot = 610, kBench = 611, kRoses = 318, kRoadRow = 8;
 
     static Villager* villager(const std::string& id)
     {

@@ -166,7 +166,6 @@ TEST_F(Villagers, ACarriedVillagerLandsOnARoadAndKeepsItsWish)
 TEST_F(Villagers, AVillagerMovesInOnceWhenTheWantedObjectsArePlaced)
 {
     // The town has roses and a bench from the beginning.
-    constexpr int kFlowerPot = 610;
     town.add(kFlowerPot, 2, 20).put("storage", kFlowerPot, 1).restart();
     for (bool first : {true, false}) {
         if (!first) town.put("storage", kFlowerPot, 1).restart();
