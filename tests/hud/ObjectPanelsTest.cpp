@@ -106,8 +106,8 @@ TEST(ObjectInfo, AMissingIngredientLeadsToTheMarket)
     town.account().take("inven", 2301, town.account().count("inven", 2301));
     town.restart();
     town.tap(town.object(kBakery));
-    EXPECT_TRUE(town->shows("1/999"));
-    EXPECT_TRUE(town->shows("1/0"));
+    EXPECT_TRUE(town->shows("999/1"));
+    EXPECT_TRUE(town->shows("0/1"));
     town->tap("makeNow_btnFinish");
     EXPECT_FALSE(town->shows("notifSelect_btnOk"));
 

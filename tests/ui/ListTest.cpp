@@ -2,6 +2,7 @@
 
 #include "Lists.h"
 #include "data/records/MapObj.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/lists/kdsCarendarView.h"
 #include "ui/lists/kdsScrollView.h"
@@ -71,6 +72,23 @@ TEST_F(List, TheLengthOfAThrowDependsOnTheLastMoveAndTheTime)
         EXPECT_NEAR(early / (points * one.times), 0.648, 0.05);
         view->removeFromParent();
     }
+}
+
+TEST_F(List, TheMouseWheelScrollsTheListUnderItUpToItsEnds)
+{
+    open(20);
+    const Point inside = layer->convertToWorldSpace({300, 200}),
+                beside = layer->convertToWorldSpace({900, 200});
+    EXPECT_FALSE(ScrollingList::at(beside));
+    ASSERT_EQ(ScrollingList::at(inside), view->getScrollView());
+    view->getScrollView()->scrollOn(-90);
+    EXPECT_FLOAT_EQ(y(), kTop);
+    view->getScrollView()->scrollOn(90);
+    EXPECT_FLOAT_EQ(y(), kTop + 90);
+    view->getScrollView()->scrollOn(5000);
+    EXPECT_FLOAT_EQ(y(), 0);
+    addDimmer(layer, 10);
+    EXPECT_FALSE(ScrollingList::at(inside));
 }
 
 TEST_F(List, AListSpringsBackFromBeyondItsEnds)

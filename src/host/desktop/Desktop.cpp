@@ -22,6 +22,7 @@
 #include "game/timers/HeartBeat.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/scenes/TownScene.h"
+#include "ui/lists/ScrollingList.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -346,10 +347,11 @@ void Desktop::takeWheel(float notches)
 {
     int x, y;
     if (SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK) return;
-    if (!uiManager()->isTownTouchable() || uiManager()->hasPopView()) return;
+    constexpr float kListStep = 90;  // design units
     Point at;
     SDL_RenderWindowToLogical(renderer_, x, y, &at.x, &at.y);
-    pinch_.turn(at, notches);
+    if (auto* list = ScrollingList::at(toGL(at))) return list->scrollOn(-notches * kListStep);
+    if (uiManager()->isTownTouchable() && !uiManager()->hasPopView()) pinch_.turn(at, notches);
 }
 
 void Desktop::takeKey(const SDL_KeyboardEvent& event)

@@ -108,7 +108,7 @@ void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
     }
     fitInto(place(parent, picture, at, Anchor::kTop, kContentZ), kGoodsBox);
 
-    std::string text = formatText("%s/%s", getCurrencyFormat(need), getCurrencyFormat(have));
+    std::string text = formatText("%s/%s", getCurrencyFormat(have), getCurrencyFormat(need));
     addOutlinedLabel(panel(), text, at + Point{0, (missing ? 6 : 8) - drop},
                      {.size = text.size() <= 6 ? 24.0f : 20.0f,
                       .width = 80,

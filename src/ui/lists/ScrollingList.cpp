@@ -2,6 +2,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/input/Menu.h"
+#include "engine/scene/Director.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/Throw.h"
@@ -13,6 +15,24 @@ constexpr float kBarStays = 1;  // seconds for which the scroll bar stays after 
 // How far a cell may extend above the list before its buttons are disabled.
 constexpr float kMayStickOut = 17;
 constexpr float kMiddleGap = 8;  // the gap between two cells counts as part of the lower one
+
+// What is under a point of the window: a list, null for a button that covers the window, or nothing of both.
+std::optional<ScrollingList*> listBelow(Node* node, Point inWorld)
+{
+    if (!node->isVisible()) return {};
+    auto children = node->getChildren();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        if (auto found = listBelow(*child, inWorld)) return found;
+    }
+    if (auto* list = as<ScrollingList>(node); list && list->isTouchEnabled() && list->covers(inWorld))
+        return list;
+    if (!as<MenuItem>(node)) return {};
+    const Size window = Director::shared().getWinSize(), size = node->getContentSize();
+    const Point low = node->convertToWorldSpace({0, 0}),
+                high = node->convertToWorldSpace({size.width, size.height});
+    const bool dims = low.x <= 0 && low.y <= 0 && high.x >= window.width && high.y >= window.height;
+    return dims ? std::optional<ScrollingList*>(nullptr) : std::nullopt;
+}
 
 }  // namespace
 
@@ -84,6 +104,23 @@ void ScrollingList::markMiddle(float line)
 }
 
 // ---------------------------------------------------------------- Place
+
+ScrollingList* ScrollingList::at(Point inWorld)
+{
+    Node* scene = Director::shared().getRunningScene();
+    return scene ? listBelow(scene, inWorld).value_or(nullptr) : nullptr;
+}
+
+void ScrollingList::scrollOn(float way)
+{
+    if (spare() >= 0 || held_) return;
+    stopMoving();
+    unschedule(&ScrollingList::CallBackScrollFadeOut);
+    if (bar_) bar_->fadeInScrollBar();
+    setScrollPosition(place(std::clamp(position() + (isVertical() ? way : -way), spare(), 0.0f)));
+    ItemRangeOut();
+    scheduleOnce(&ScrollingList::CallBackScrollFadeOut, kBarStays);
+}
 
 void ScrollingList::setScrollPosition(Point position)
 {
@@ -242,14 +279,14 @@ void ScrollingList::registerWithTouchDispatcher()
     TouchDispatcher::shared().addTargeted(this, priority_, true);
 }
 
-bool ScrollingList::isInScrollTouch(const Touch* touch) const
+bool ScrollingList::covers(Point inWorld) const
 {
-    return host_ && Rect({}, getContentSize()).contains(host_->convertToNodeSpace(touch->getLocation()));
+    return host_ && Rect({}, getContentSize()).contains(host_->convertToNodeSpace(inWorld));
 }
 
 bool ScrollingList::ccTouchBegan(Touch* touch)
 {
-    if (!isInScrollTouch(touch)) return false;
+    if (!covers(touch->getLocation())) return false;
     if (touch->getID() == 0) held_ = true;
     stopMoving();
     unschedule(&ScrollingList::CallBackScrollFadeOut);

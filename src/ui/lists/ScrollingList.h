@@ -22,10 +22,15 @@ public:
     ~ScrollingList() override;
     bool init() override { return true; }
 
+    // The frontmost list under a point of the window; null when there is none, or when it is dimmed.
+    static ScrollingList* at(Point inWorld);
+    void scrollOn(float way);  // towards the lower or right end, and not beyond it
+
     virtual void setScrollPosition(Point position);
     // Scrolls to the top if `offset` is 0, else to where the end of a strip of this length would be.
     void VerticalInit(float offset);
     void showCell(size_t index);  // scrolls no further than needed to see the whole cell
+    bool covers(Point inWorld) const;
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
     void ItemRangeOut();  // tells each cell whether it is visible
@@ -97,7 +102,6 @@ protected:
 private:
     float along(Point point) const { return isVertical() ? point.y : point.x; }
     Pull pullAt(float position) const;
-    bool isInScrollTouch(const Touch* touch) const;
     bool isInSight(ScrollItem* cell) const;
     virtual bool isWhole() const { return true; }  // false while cells are still being added at both ends
 
