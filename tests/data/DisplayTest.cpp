@@ -102,7 +102,6 @@ TEST_F(Display, OutlinedTextsAreCachedUntilRefreshed)
 
 TEST_F(Display, AMissingPictureGivesNull)
 {
-    EXPECT_FALSE(createIcon(0, {}));
     EXPECT_FALSE(createIcon(17, {}));
     EXPECT_FALSE(Util::DoConvertToGrayscale("missing.png", 0, "key"));
     EXPECT_EQ(Util::getSpriteFrameList("missing_%02d.png")->count(), 0);

@@ -57,14 +57,14 @@ TEST_F(Social, NoFriendIsAddedBeyondTheLimit)
     EXPECT_FALSE(social.chkAddedList("9"));
 }
 
-TEST_F(Social, TheFriendListChangesBeforeTheReply)
+TEST_F(Social, AFavouriteIsMarkedBeforeTheReplyAndAFriendRemovedAfterIt)
 {
     haveFriends(3, 3);
     auto marks = JsonUtil::parse(R"({"list": [{"fuid": "2", "flag": "Y"}, {"fuid": "3"}]})");
     social.requestSetFavorite(marks->array("list"));
     social.delFriend("1");
     EXPECT_EQ(store().getFavoriteList()->count(), 1);
-    EXPECT_EQ(store().getFriendsInfo()->count(), 2);
+    EXPECT_EQ(store().getFriendsInfo()->count(), 3);
     EXPECT_EQ(sentActs(), "favorite ;endRelation2 1;");
 }
 

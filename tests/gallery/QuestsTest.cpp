@@ -43,14 +43,14 @@ TEST_P(Tour, Tutorial)
 
 TEST_P(Tour, Quests)
 {
-    begin().restart();
+    begin().set("lv", 1).restart();  // the first quest begins with a cut-scene
     const Way pay = {"questDetail_btnPass_D", kOk};
     walk({{"quest-cut-scene", {"gnv_quest_npcThumb_700002", kWait}, "questCutscene_btnSkip_D"},
           {"quest", {"questCutscene_btnSkip_D"}, "questDetail_bg_doItList_B"},
           {"quest-half-done", pay, "questDetail_markOk"},
           {"quest-done", pay, "questDetail_btnGetReward_B_D"},
           {"quest-reward", {"questDetail_btnGetReward_B_D"}, "questReward_bg"}});
-    town().restart();
+    town().set("lv", 40).restart();
     walk({{"week", {"gnv_btnWeekly_D"}, "weeklyMission_step_bg"},
           {"week-done", {"weeklyMission_btn_pass_D", kOk}, "weeklyMission_btn_comp_D"},
           {"week-stamped", {"weeklyMission_btn_comp_D", kWait}, "weeklyMission_bg"}});

@@ -127,14 +127,14 @@ TEST_P(Tour, Villagers)
 
 TEST_P(Tour, AVillagerMovesIn)
 {
-    constexpr int kRoseBed = 318, kBench = 611;
+    constexpr int kFlowerPot = 610;  // Amelia wants two, and has all else that she likes
     LocalAccount::list(begin().account().user(), "storage")->clear();
-    town().add(kRoseBed, 2, 20).add(kRoseBed, 4, 20).put("storage", kBench, 1).restart();
+    town().put("storage", kFlowerPot, 2).restart();
     go({"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"});
-    ASSERT_TRUE(Town::object(kBench));
-    const MapObj* bench = Town::object(kBench)->getMapObj();
-    town().drag(7 - bench->getCol(), 20 - bench->getRow());
-    walk({{"villager-moves-in", {"edit_circleBtnOk_D", kWait}, "getItem_item_Ballon"}});
+    ASSERT_TRUE(Town::object(kFlowerPot));
+    const MapObj* pot = Town::object(kFlowerPot)->getMapObj();
+    town().drag(7 - pot->getCol(), 20 - pot->getRow());
+    walk({{"villager-moves-in", {"edit_circleBtnOk_D", "edit_circleBtnOk_D", kWait}, "getItem_item_Ballon"}});
     town().restart();
     walk({{"hud-photo-taken", {"gnv_btnTool_D", "gnv_ex_btnSc_D"}, "notifSide_bg"}});
 }

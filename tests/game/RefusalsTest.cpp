@@ -129,8 +129,8 @@ TEST_F(Refusals, ARefusedActWithPeopleIsUndone)
         {"setBlock", [] { socialManager()->setBlock(someFriend(), "add", true, false, false); }},
         {"villagerOnOff",
          [&] {
-             for (auto* button : {"gnv_btnTool_D", "gnv_ex_btnAlbum_D", "Oskar", "albumProfile_chkBox_D",
-                                  "C_btnClose_D", "C_btnClose_D"})
+             for (auto* button :
+                  {"gnv_btnTool_D", "gnv_ex_btnAlbum_D", "Oskar", "albumProfile_chkBox_D", "C_btnClose_D"})
                  press(button);
          }},
         {"buyCloth", [] { userState()->sendVillagerBuyCloth("700002002"); }},

@@ -229,10 +229,13 @@ TEST(PlayerData, AFirstStartThatCantWriteItsFilesContinuesOnceItCan)
 TEST(DesktopOptions, AnInvalidOptionIsNamedInTheError)
 {
     const std::pair<std::vector<std::string>, const char*> kCases[] = {
-        {{"--colour"}, "no option --colour"},     {{"--data", "--fresh"}, "--data needs a value"},
-        {{"--size"}, "--size needs a value"},     {{"--size", "720x1280"}, "1280x720"},
-        {{"--size", "99999x99999"}, "7680x4320"}, {{"--size", "1280x720x3"}, "can't be used"},
-        {{"--server", "file:///etc"}, "no http"},
+        {{"--colour"}, "no option --colour"},
+        {{"--data", "--fresh"}, "--data needs a value"},
+        {{"--size"}, "--size needs a value"},
+        {{"--size", "720x1280"}, "1280x720"},
+        {{"--size", "99999x99999"}, "7680x4320"},
+        {{"--size", "1280x720x3"}, "can't be used"},
+        {{"--server", "file:///etc"}, "isn't an http://"},
     };
     for (auto& [words, error] : kCases)
         EXPECT_TRUE(contains(DesktopOptions::parse(words).error, error)) << error;

@@ -125,7 +125,8 @@ TEST_F(Market, ListingsFillTheChosenSlotOrTheFirstFreeOne)
 TEST_F(Market, AnImpossibleNumberOfSlotsOpensAnOrdinaryStall)
 {
     town.set("market", 999'999'999).restart();
-    openMarket();
+    openGoods();
+    press("inven_Menu_Tab_02");
     EXPECT_TRUE(town->shows("0/8"));
 }
 

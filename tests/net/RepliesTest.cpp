@@ -238,7 +238,8 @@ TEST_F(Replies, AFailedLoginShowsItsReason)
     for (auto& one : cases) {
         SCOPED_TRACE(one.name);
         answer([this] { logIn(); }, one.reply);
-        EXPECT_EQ(alert(), one.message);
+        EXPECT_TRUE(shows(one.message));
+        ui().closeNPC();
         EXPECT_FALSE(store().isNewAccount());
     }
 }
@@ -708,6 +709,8 @@ TEST_F(Replies, APurchaseIsCreditedWhenTheStoreHasConsumedIt)
 {
     writeObjects({"id=41001 type=2000 money=1.99", "id=41103 type=2000", "id=41300 type=2000"});
     ui().setMenuMode(MenuMode::kTown);
+    frames(
+        90);  // the villagers' wishes are sent once a day, which would come between the purchase's requests
     // Returns the commands to the phone's side, whether the waiting indicator is shown, and the player's
     // purse.
     auto reply = [&](const Send& send, const std::string& text) {

@@ -16,10 +16,12 @@ namespace {
 
 int levelOf(int quest) { return local_quests::find(quest)->integer("level"); }
 
+// In the order in which the HUD lists them.
 std::vector<Ref<THQuest>> stories()
 {
     auto quests = QuestManager::shareInstance()->getQuests();
     std::erase_if(quests, [](auto& quest) { return quest->isWeekly(); });
+    std::ranges::stable_partition(quests, &THQuest::isEvent);
     return quests;
 }
 

@@ -62,13 +62,13 @@ TEST_F(Shopper, EveryShopListFillsARow)
 
 TEST_F(Shopper, AnOpenShopUnlocksWhatANewLevelOffers)
 {
-    constexpr int kLevelOfChili = 14;
+    constexpr int kLevelOfChilli = 14;
     begin(1000);
     openShop(kCrops);
-    EXPECT_TRUE(isLocked("Chili"));
-    userState()->updateUserLevel(kLevelOfChili, false);
+    EXPECT_TRUE(isLocked("Chilli"));
+    userState()->updateUserLevel(kLevelOfChilli, false);
     town->step(0.2f);
-    EXPECT_FALSE(isLocked("Chili"));
+    EXPECT_FALSE(isLocked("Chilli"));
     EXPECT_FALSE(town->shows("lvUp_title")) << "the news waits until the shop has closed";
     town->back();
     town->step(1);

@@ -21,7 +21,8 @@ TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
     EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughForTrade)));
     ok();
     town->back();  // returns from the offer to the list, which covers the HUD's buttons
-    for (const char* hidden : {"gnv_btnMessage_D", "gnv_btnVisitor_D", "gnv_btnAll_D"}) tap(hidden);
+    for (const char* hidden : {"gnv_btnMessage_D", "gnv_btnVisitor_D", "gnv_btnAll_D"})
+        EXPECT_FALSE(town->tap(hidden));
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kTradeShop);
     EXPECT_EQ(sent("getMsg") + sent("getMyProfile"), 0);
     for (int run = 0; run < 2; ++run) {

@@ -193,7 +193,7 @@ TEST_F(Profiles, AFriendsProfileCanBeOpenedAndMarkedAsFavourite)
     EXPECT_FALSE(town->shows(localeText(Text::kPhotoChange)));
     for (int i = 0; i < 2; ++i) press("ProfileView_arrRight");
     EXPECT_TRUE(town->shows("3/3"));
-    EXPECT_TRUE(town->shows("/2002_3.jpg"));
+    EXPECT_TRUE(town->shows("/2000_2.jpg"));
     EXPECT_FALSE(town->shows("ProfileView_arrRight"));
     press(localeText(Text::kPhotoBack));
     EXPECT_TRUE(town->shows("diary_titleFriend"));

@@ -201,7 +201,7 @@ TEST_F(Trees, ANewLevelThatComesWhileThePlayerSowsIsAnnouncedAfterwards)
     town.tap(town.objectAt(13, 3), 2);
     EXPECT_EQ(dataManager()->getMyLevel(), 4);
     EXPECT_FALSE(town->shows("lvUp_title"));
-    press("crops_btnSelect_D", 1);
+    press("edit_btnFinish_D", 1);
     EXPECT_TRUE(town->shows("lvUp_title"));
 }
 
