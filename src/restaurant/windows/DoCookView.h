@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/MapObj.h"
 #include "ui/kit/ModalView.h"
 
 class CookingItem;

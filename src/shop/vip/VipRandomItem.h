@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/MapObj.h"
 #include "shop/boxes/RandomBoxItem_new.h"
 
 // The card of a random box in the members' shop.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "engine/scene/Node.h"
 #include "ui/dialogs/ITHAlertView.h"
 
 class THAlertView;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "engine/scene/Node.h"
 
 // The window with the proposals that the player has received.
 class CoupleReqeustView : public Node {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Label.h"
 #include "ui/dialogs/ITHAlertView.h"
 #include "ui/kit/IKeyboarddelegate.h"
 #include "ui/lists/kdsUpdateScrollView.h"

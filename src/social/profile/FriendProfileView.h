@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/util/Field.h"
+#include "engine/input/Menu.h"
 #include "social/profile/ProfilePage.h"
 
 // The profile page of another player. The player can only change the relation to that player, such as

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "engine/scene/Layer.h"
 
 class Avatar;
 

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "data/Prelude.h"
+#include "engine/scene/Node.h"
 
 class kdsCarendarView;
 

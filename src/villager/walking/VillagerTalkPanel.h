@@ -2,6 +2,7 @@
 
 #include "data/Prelude.h"
 #include "engine/scene/Sprite.h"
+#include "villager/walking/Villager.h"
 
 class Villager;
 
