@@ -3,6 +3,7 @@
 #include "data/records/MapData.h"
 #include "data/records/MapObj.h"
 #include "data/records/PushObj.h"
+#include "data/store/DataManager.h"
 
 namespace {
 

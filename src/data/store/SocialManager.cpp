@@ -1,6 +1,7 @@
 #include "data/store/SocialManager.h"
 
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "game/flow/GameManager.h"
 #include "net/requests/SocialRequest.h"
 #include "ui/screens/UIManager.h"

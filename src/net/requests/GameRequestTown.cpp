@@ -9,6 +9,8 @@
 #include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "net/replies/ActReceiver.h"
 #include "net/replies/Reply.h"
 #include "net/replies/town/LandMarkMixReceiver.h"

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
 #include "ui/lists/ScrollItem.h"
 #include "ui/parts/Price.h"
 

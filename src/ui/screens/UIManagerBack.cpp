@@ -1,4 +1,5 @@
 #include "data/codes/HouseCodes.h"
+#include "data/codes/TownCodes.h"
 #include "engine/core/CallIf.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
