@@ -10,7 +10,7 @@
 namespace testkit {
 
 // What the player owns and has reached, each thing with its amount or state: purse, eco points, goods,
-// storage, coupons, friends, quests, and the own town that is on the screen with all its objects.
+// storage, coupons, friends, quests, and the player's town, which is on the screen with all its objects.
 using Possessions = std::map<std::string, std::string>;
 
 Possessions inTheRecords();                 // of the game

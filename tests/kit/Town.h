@@ -12,7 +12,7 @@ class TownFieldLayer;
 
 namespace testkit {
 
-// A returning player in the own town, with the shipped data and the local server. No window is open. For
+// A returning player at home, with the shipped data and the local server. No window is open. For
 // journeys:
 //
 //     Town town;

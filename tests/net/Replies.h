@@ -27,7 +27,7 @@ std::string each(const Ref<Array>& list, Describe describe)
     return all;
 }
 
-// Starts in the own town. The test provides the server's replies.
+// Starts in the player's town. The test provides the server's replies.
 class Replies : public Town {
 protected:
     // Each text consists of its own key and its arguments, such as "0391 1500".

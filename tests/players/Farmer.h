@@ -27,7 +27,7 @@ public:
     void use(const std::string& feature, void (Farmer::*taps)());
     std::set<std::string> actsNeverAsked() const;  // the server's acts that the game hasn't sent so far
 
-    // --- Features in the own town (FarmerHome.cpp)
+    // --- Features of the player's town (FarmerHome.cpp)
     void addFields();
     void useVault();
     void growLandmark();
@@ -90,7 +90,7 @@ private:
     void expect(bool isSo, const std::string& what) const;
     [[noreturn]] void giveUp(const std::string& why) const;
 
-    // --- The own town (FarmerTown.cpp)
+    // --- The player's town (FarmerTown.cpp)
     static Ref<MapObj> record(int id);
     static Ref<MapObj> makerOf(int goods);
     static Ref<MapObj> bestOnSale(const std::function<double(const MapObj&)>& worth);

@@ -9,7 +9,7 @@
 #include "quest/model/QuestManager.h"
 #include "ui/screens/UIManager.h"
 
-// A returning player in the own town, with the shipped quests, events and trains.
+// A returning player at home, with the shipped quests, events and trains.
 class Journey : public ::testing::Test {
 protected:
     void TearDown() override { EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>()); }

@@ -12,7 +12,7 @@
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
-// A player of level 12 who shops in the own town by tapping.
+// A player of level 12 who shops at home, by tapping.
 class Shopper : public testing::Test {
 protected:
     static constexpr const char *kCrops = "Shop_Menu_Tab_01", *kFarm = "Shop_Menu_Tab_02",

@@ -121,7 +121,7 @@ void UserData::readVisitedProfile(const Dictionary* user)
     if (user->has("reviveCnt")) reviveCnt_ = user->integer("reviveCnt");
 }
 
-// --- Lists of the own player
+// --- The player's lists
 
 namespace {
 

@@ -106,7 +106,7 @@ public:
     bool setUserInfo(const Dictionary* user);
     bool setRecentTownData(const Dictionary* user);
     void updateFriendTown(const Dictionary* user);
-    // Shows the built-in neighbour's town, or the own town if the neighbour's file is missing.
+    // Shows the built-in neighbour's town, or the player's if the neighbour's file is missing.
     void updateZarerTown();
     void loadMyTown();
     void updateTownData();  // builds the towns from the latest reply

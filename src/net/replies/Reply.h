@@ -16,7 +16,7 @@ inline constexpr std::initializer_list<const char*> kCounters = {"gold", "cash",
                                                                  "exp",  "coupon", "market"};
 // Stores the counters in `keys` that the reply contains. Possible keys are those in kCounters.
 void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys);
-void storeMembership(const Dictionary* userInfo);  // "grade_end", and the membership's mark in the own town
+void storeMembership(const Dictionary* userInfo);  // "grade_end", and the mark of a member's town
 // Stores gold, cash, hearts and the membership, then refreshes the HUD.
 void storePurse(const Dictionary* userInfo);
 // Like storePurse, and experience, coupons and market slots.
@@ -70,8 +70,8 @@ std::string message(const std::string& text);
 std::string messageOrUnexplained(const Dictionary* data);  // "message", or the general error message
 std::string unexplained();
 
-// Return to the own town and load its data again. leaveFormerFriend also closes the profile of a player who
-// is no longer a friend.
+// Return to the player's town and load its data again. leaveFormerFriend also closes the profile of a player
+// who is no longer a friend.
 void goHome();
 void leaveFormerFriend();
 

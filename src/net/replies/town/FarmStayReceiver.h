@@ -2,7 +2,7 @@
 
 #include "net/replies/ActReceiver.h"
 
-// Farm stays: requested in a friend's town, or accepted, rejected or locked in the own town.
+// Farm stays: requested in a friend's town, or accepted, rejected or locked in the player's own.
 class FarmStayReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;

@@ -2,7 +2,7 @@
 
 #include "net/replies/BaseReceiver.h"
 
-// The server's present data of the own town, or only the server's time.
+// The server's present data of the player's town, or only the server's time.
 class TownRecentDataReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
