@@ -1,4 +1,5 @@
 #include "Hud.h"
+#include "data/codes/AuthTypes.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Restaurant.h"
 #include "data/codes/texts/Town.h"
@@ -79,6 +80,40 @@ TEST(TownHud, EveryButtonOpensItsWindow)
         EXPECT_TRUE(!way.cashTab || uiManager()->getSelectedCashShopTabType() == way.cashTab);
         town.restart();
     }
+}
+
+TEST(TownHud, TheBackKeyClosesWhatTheHudHasOpenedBeforeItAsksWhetherToQuit)
+{
+    const struct {
+        std::vector<std::string> taps;
+        const char* opens;
+    } kCases[] = {
+        {{"gnv_clover_iconClover"}, "gnvTooltip_clover"},
+        {{"gnv_btnMulti_D"}, "gnv_btnMulti_tip_btnMultiB_D"},
+        {{"gnv_btnShop_D"}, "gnv_btnShop_tip_btnShop_D"},
+        {{"gnv_btnRandonbox_D"}, "gnv_btnRandonbox_tip_btnPack_D"},
+        {{"gnv_btnTool_D"}, "gnv_ex_btnEdit_D"},
+        {{"gnv_btnTool_D", "gnv_ex_btnEdit_D"}, "edit_btnFinish_D"},
+        {{"gnv_btnTool_D", "gnv_ex_btnSc_D"}, "share_btnKakao_D"},
+    };
+    Town town;
+    dataManager()->setAuthType(AuthType::kFacebook);
+    auto isOnScreen = [&](const char* picture) {
+        Node* button = town->find(picture);
+        return button && Rect({}, Director::shared().getWinSize()).contains(boxOf(button).middle());
+    };
+    auto asksToQuit = [&] { return testkit::countStarting(town->commands(), "open_backkey_popup") == 1; };
+    for (auto& one : kCases) {
+        SCOPED_TRACE(one.opens);
+        for (auto& button : one.taps) press(town, {button});
+        EXPECT_TRUE(isOnScreen(one.opens));
+        town->back();
+        town->step(0.6f);
+        EXPECT_FALSE(isOnScreen(one.opens));
+        EXPECT_FALSE(asksToQuit());
+    }
+    town->back();
+    EXPECT_TRUE(asksToQuit());
 }
 
 TEST(TownHud, TheHudFitsEveryScreenWithTheLargestNumbers)

@@ -86,10 +86,10 @@ Node* EcoPanel::openTip(const char* background, float x)
     return tip;
 }
 
-void EcoPanel::doCloseInfoView()
+bool EcoPanel::doCloseInfoView()
 {
     hideArrow();
-    tip_.close({0, 28}, 0.5f, 0.4f);
+    return tip_.close({0, 28}, 0.5f, 0.4f);
 }
 
 void EcoPanel::hideArrow() { TutorialArrow::remove(arrow_); }
@@ -97,7 +97,10 @@ void EcoPanel::hideArrow() { TutorialArrow::remove(arrow_); }
 void EcoPanel::OnEcoSelected()
 {
     if (isLoading() || !isIdle()) return;
-    if (tip_.isOpen()) return doCloseInfoView();
+    if (tip_.isOpen()) {
+        doCloseInfoView();
+        return;
+    }
     click();
     if (Node* tip = openTip("gnvTooltip_clover@2x.png", kTipLeft)) fillEcoInfoView(tip);
 }

@@ -15,7 +15,7 @@ public:
     void hideArrow();
 
     void hideMenu() override;
-    void doCloseInfoView() override;
+    bool doCloseInfoView() override;
 
 private:
     Node* openTip(const char* background, float x);

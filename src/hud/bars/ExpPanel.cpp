@@ -154,15 +154,18 @@ void ExpPanel::setEnabled(bool enabled)
     callIf(avatarButton_, &MenuItem::setEnabled, enabled);
 }
 
-void ExpPanel::doCloseInfoView()
+bool ExpPanel::doCloseInfoView()
 {
     uiManager()->setIsExpToolTip(false);
-    tooltip_.close({0, 30}, 0.5f, 0.4f);
+    return tooltip_.close({0, 30}, 0.5f, 0.4f);
 }
 
 void ExpPanel::OnExpSelected()
 {
-    if (tooltip_.isOpen()) return doCloseInfoView();
+    if (tooltip_.isOpen()) {
+        doCloseInfoView();
+        return;
+    }
     click();
     uiManager()->bringMenuToTop(getMenu());
     tooltip_.hold(place(getMenu(), make<ExpInfoView>(), {160, screen().height - 100}, Anchor::kTopLeft, 200));

@@ -25,7 +25,7 @@ public:
     void hideMenu() override;
     void enable() override { setEnabled(true); }
     void disable() override { setEnabled(false); }
-    void doCloseInfoView() override;
+    bool doCloseInfoView() override;
 
 private:
     void addAvatar();

@@ -17,7 +17,8 @@ public:
     virtual void hideMenu() {}
     virtual void enable() { setButtonsEnabled(true); }
     virtual void disable() { setButtonsEnabled(false); }
-    virtual void doCloseInfoView() {}  // closes the block's tooltips and balloons
+    // Closes the block's tooltips and balloons. Returns false when none was open.
+    virtual bool doCloseInfoView() { return false; }
 
     // Creates a button. With the name "gnv_btnShop" it shows "gnv_btnShop_D@2x.png" and, when pressed,
     // "gnv_btnShop_P@2x.png". With a whole file name it shows that picture in both states. Null when a

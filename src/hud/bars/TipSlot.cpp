@@ -14,14 +14,15 @@ void stopAll(Node* node)
 
 }  // namespace
 
-void TipSlot::close(Point drift, float seconds, float fadeSeconds)
+bool TipSlot::close(Point drift, float seconds, float fadeSeconds)
 {
     Node* tip = get();
-    if (!tip || tip->getActionByTag(kClosingTag)) return;
+    if (!tip || tip->getActionByTag(kClosingTag)) return false;
     stopAll(tip);  // the tooltip may still be fading in
     fadeOutAll(tip, fadeSeconds);
     auto leave = call({tip, [tip] { tip->removeFromParent(); }});
     tip->runAction(sequence({moveBy(seconds, drift), leave}))->setTag(kClosingTag);
+    return true;
 }
 
 void TipSlot::remove()

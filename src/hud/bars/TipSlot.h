@@ -10,9 +10,9 @@ public:
     bool isOpen() const { return get() != nullptr; }  // also while the tooltip closes
     void hold(Node* tip) { tip_ = tip; }
 
-    // The tooltip drifts away, fades and is removed. Does nothing when no tooltip is open or it is already
+    // The tooltip drifts away, fades and is removed. Returns false when no tooltip is open or it is already
     // closing.
-    void close(Point drift, float seconds, float fadeSeconds);
+    bool close(Point drift, float seconds, float fadeSeconds);
     void remove();
 
 private:

@@ -2,6 +2,7 @@
 
 #include "hud/panels/CardPanel.h"
 #include "ui/dialogs/ITHAlertView.h"
+#include "ui/kit/BackKeyPanel.h"
 
 class FarmStayAcceptPanel;
 
@@ -26,12 +27,13 @@ private:
 };
 
 // The two buttons that pop out of a status card and answer a friend's request.
-class FarmStayAcceptPanel : public Layer, public ITHAlertView {
+class FarmStayAcceptPanel : public Layer, public ITHAlertView, public BackKeyPanel {
 public:
     bool init() override;
     void setStautsPanel(FarmStayStatusPanel* card) { card_ = card; }
     void doAnimate();
     void closeAnimate();
+    void backKey() override { card_->closeFarmStayAcceptPanel(); }
     void doAccept();
     void doReject();
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;

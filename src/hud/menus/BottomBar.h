@@ -12,13 +12,13 @@ public:
 
 protected:
     explicit BottomBar(float leastWidth = 0) : MenuObj(kBelowScreen, leastWidth) {}
-    virtual void closeBalloons() { closeBalloon(townBalloon_); }
+    virtual bool closeBalloons() { return closeBalloon(townBalloon_); }
 
     // Returns the menu for the balloon's buttons, which is as large as the balloon. Null when the balloon is
     // already open.
     Menu* openBalloon(TipSlot& slot, const char* background, Point middle, int tag);
     static constexpr Spot inBalloon(float down) { return {Anchor::kTop, {0, -down}}; }
-    static void closeBalloon(TipSlot& slot) { slot.close({0, -28}, 0.3f, 0.3f); }
+    static bool closeBalloon(TipSlot& slot) { return slot.close({0, -28}, 0.3f, 0.3f); }
 
     // `family` is the name of the button's picture in the first town. For the extra towns "B" and "C" are
     // added to it.

@@ -34,7 +34,7 @@ void FTownMenuLayer::forBlocks(void (MenuObj::*operation)())
 void FTownMenuLayer::showMenu() { forBlocks(&MenuObj::showMenu); }
 void FTownMenuLayer::hideMenu() { forBlocks(&MenuObj::hideMenu); }
 void FTownMenuLayer::setMenuEnable(bool on) { forBlocks(on ? &MenuObj::enable : &MenuObj::disable); }
-void FTownMenuLayer::menuInfoSelected() { forAll({farmStay_, strip_}, &MenuObj::doCloseInfoView); }
+bool FTownMenuLayer::menuInfoSelected() { return closeInfoOf({farmStay_, strip_}); }
 void FTownMenuLayer::stopAnimation() { greeting_->stopAnimation(); }
 
 void FTownMenuLayer::setLevelDigit(int level) { owner_->setLevelDigit(level); }

@@ -16,7 +16,7 @@ public:
     void showMenu() override;
     void hideMenu() override;
     void setMenuEnable(bool on) override;
-    void menuInfoSelected() override;
+    bool menuInfoSelected() override;
     void stopAnimation() override;
 
     void setLevelDigit(int level) override;

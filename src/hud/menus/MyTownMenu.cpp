@@ -71,12 +71,14 @@ void MyTownMenu::showMenu()
     TutorialArrow::remove(arrow_);
     if (gameManager()->isTutorial() && storage_)
         arrow_ = TutorialArrow::add(getMenu(), ArrowPoints::kDown, {storage_->getPosition().x + 60, 165}, 2);
+    open_ = true;
     showBottomMenu();
 }
 
 void MyTownMenu::hideMenu()
 {
     TutorialArrow::remove(arrow_);
+    open_ = false;
     hideBottomMenu();
 }
 

@@ -10,6 +10,7 @@ public:
     MyTownMenu();
     void showMenu() override;
     void hideMenu() override;
+    bool isOpen() const { return open_; }
     void reloadAnimation();
 
 private:
@@ -24,4 +25,5 @@ private:
 
     Node *storage_ = nullptr, *storageBadge_ = nullptr;
     Weak<TutorialArrow> arrow_;
+    bool open_ = false;
 };

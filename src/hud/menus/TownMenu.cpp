@@ -168,14 +168,17 @@ void TownMenu::setEnabled(bool enabled)
     setButtonsEnabled(enabled);
 }
 
-void TownMenu::closeBalloons()
+bool TownMenu::closeBalloons()
 {
-    BottomBar::closeBalloons();
-    closeBalloon(shopBalloon_);
-    closeBalloon(boxBalloon_);
+    const bool towns = BottomBar::closeBalloons(), shop = closeBalloon(shopBalloon_),
+               boxes = closeBalloon(boxBalloon_);
+    return towns || shop || boxes;
 }
 
-void TownMenu::doCloseInfoView() { restaurantTip_.isOpen() ? closeBalloon(restaurantTip_) : closeBalloons(); }
+bool TownMenu::doCloseInfoView()
+{
+    return restaurantTip_.isOpen() ? closeBalloon(restaurantTip_) : closeBalloons();
+}
 
 void TownMenu::showArrow()
 {

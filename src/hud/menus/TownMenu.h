@@ -12,7 +12,7 @@ public:
     void hideMenu() override;
     void enable() override { setEnabled(true); }
     void disable() override { setEnabled(false); }
-    void doCloseInfoView() override;
+    bool doCloseInfoView() override;
 
     void refreshCooking();
     void showArrow();
@@ -26,7 +26,7 @@ private:
     void addViewSwitches();
     void setEnabled(bool enabled);
     void followFlatMode();
-    void closeBalloons() override;
+    bool closeBalloons() override;
 
     void OnFriendSelected();
     void openTradeView();

@@ -162,6 +162,18 @@ void TownMenuLayer::showToolBoxMode(bool open)
     offered ? toolBox_->showMenu() : toolBox_->hideMenu();
 }
 
+bool TownMenuLayer::backKey()
+{
+    if (ModeMenu* bar = barOfMode()) {
+        bar->backKey();
+        return true;
+    }
+    if (menuInfoSelected()) return true;
+    if (!toolBox_->isOpen()) return false;
+    showToolBoxMode(false);
+    return true;
+}
+
 void TownMenuLayer::setMenuEnable(bool on)
 {
     auto operation = on ? &MenuObj::enable : &MenuObj::disable;
@@ -172,9 +184,11 @@ void TownMenuLayer::setMenuEnable(bool on)
 
 // ---------------------------------------------------------------- Modes
 
-MenuObj* TownMenuLayer::barOfMode() const
+ModeMenu* TownMenuLayer::barOfMode() const
 {
     int mode = uiManager()->getMenuMode();
+    if (mode == MenuMode::kSow) return sowBar_;
+    if (mode != MenuMode::kEdit && mode != MenuMode::kPlace && mode != MenuMode::kInstall) return nullptr;
     if (uiManager()->getIsBgMode()) return mode == MenuMode::kPlace ? sceneryEditBar_ : sceneryInstallBar_;
     if (mode == MenuMode::kPlace) return placeBar_;
     if (mode == MenuMode::kInstall) return installBar_;
@@ -260,11 +274,12 @@ void TownMenuLayer::invenShakeAniStart() { bottom_->invenShakeAniStart(); }
 
 // ---------------------------------------------------------------- Tooltips and arrows
 
-void TownMenuLayer::menuInfoSelected()
+bool TownMenuLayer::closeInfoOf(std::initializer_list<MenuObj*> blocks)
 {
-    forPlates(&MenuObj::doCloseInfoView);
-    bottom_->doCloseInfoView();
+    return std::ranges::count_if(blocks, [](MenuObj* block) { return block->doCloseInfoView(); }) > 0;
 }
+
+bool TownMenuLayer::menuInfoSelected() { return closeInfoOf({level_, eco_, cash_, gold_, hearts_, bottom_}); }
 
 void TownMenuLayer::closeExpTooltip() { level_->doCloseInfoView(); }
 void TownMenuLayer::closeEcoTooltip() { eco_->doCloseInfoView(); }

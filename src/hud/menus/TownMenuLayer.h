@@ -10,6 +10,7 @@ class GoldPanel;
 class HudGain;
 class MapObj;
 class MenuObj;
+class ModeMenu;
 class MyTownMenu;
 class MyTownRightMenu;
 class ObjectMenuPanel;
@@ -42,6 +43,7 @@ public:
     void hideQuestMenu();
     void weeklyQuestMenuShow();
     void showToolBoxMode(bool open);
+    bool backKey();  // leaves the mode or closes the menu that is open; false when there is none
     virtual void setMenuEnable(bool on);
     virtual void updateQuestMenu();
     void reloadAnimation();
@@ -85,7 +87,7 @@ public:
     virtual void invenShakeAniStart();
 
     // --- Tooltips
-    virtual void menuInfoSelected();                     // closes all tooltips
+    virtual bool menuInfoSelected();                     // closes all tooltips; false when none was open
     bool toolTipBoxTouch(Point) const { return false; }  // tooltips leave all touches to the town
     void closeExpTooltip();
     void closeEcoTooltip();
@@ -131,6 +133,7 @@ protected:
         addChild(slot->getMenu(), z, tag);
     }
     static void forAll(std::initializer_list<MenuObj*> blocks, void (MenuObj::*operation)());
+    static bool closeInfoOf(std::initializer_list<MenuObj*> blocks);
 
 private:
     void buildPlates();
@@ -139,7 +142,7 @@ private:
     void forPlates(void (MenuObj::*operation)());
     void showMenus(bool shown);
     void showEverything(bool shown);
-    MenuObj* barOfMode() const;
+    ModeMenu* barOfMode() const;  // null while the player only looks at the town
     void showGain(Weak<HudGain>& newest, Ref<HudGain> gain, Point at, int amount, bool earned = true);
     Point gainPlace(Point atHome) const;
     void addHarvestInfo(Ref<Node> info);
@@ -159,7 +162,7 @@ private:
     Ref<TownEditMode> editBar_;
     Ref<TownPlaceMode> placeBar_;
     Ref<TownInstallMode> installBar_;
-    Ref<MenuObj> sceneryEditBar_, sceneryInstallBar_, houseBar_;
+    Ref<ModeMenu> sceneryEditBar_, sceneryInstallBar_, houseBar_;
     Weak<Node> storeAllMenu_;
 
     Weak<HudGain> expGain_, goldGain_, heartGain_, cashGain_;

@@ -10,7 +10,7 @@ class FTownMenu : public BottomBar {
 public:
     FTownMenu();
     void enable() override;
-    void doCloseInfoView() override { closeBalloons(); }
+    bool doCloseInfoView() override { return closeBalloons(); }
     void makeFriendMenu();
     void refreshMarket();
     void invenShakeAniStart() { shake(home_); }

@@ -68,7 +68,10 @@ void FriendFarmStayPanel::hideMenu()
 
 void FriendFarmStayPanel::onSelected()
 {
-    if (tooltip_.isOpen()) return doCloseInfoView();
+    if (tooltip_.isOpen()) {
+        doCloseInfoView();
+        return;
+    }
     click();
     Node* tooltip = place(getMenu(), "gnvFriend_tooltipStay@2x.png",
                           {screen().width + 47, screen().height - 22}, Anchor::kTopRight, 1000);

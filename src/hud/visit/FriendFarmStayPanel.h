@@ -10,7 +10,7 @@ public:
     void setBadge(int stays);
     void setCouponBadge(int coupons);
     void hideMenu() override;
-    void doCloseInfoView() override { tooltip_.close({28, 0}, 0.5f, 0.4f); }
+    bool doCloseInfoView() override { return tooltip_.close({28, 0}, 0.5f, 0.4f); }
 
 private:
     void onSelected();

@@ -35,14 +35,14 @@ bool FriendTodayPanel::showTodayInfoView()
              {.width = 400, .height = balloon->getContentSize().height - 32});
     fadeInAll(balloon, kSeconds);
     balloon->runAction(easeExponentialOut(moveBy(kSeconds, {0, -kDrop})));
-    balloon->scheduleOnce({this, &FriendTodayPanel::doCloseInfoView}, kStays);
+    balloon->scheduleOnce({this, [this](float) { doCloseInfoView(); }}, kStays);
     return true;
 }
 
-void FriendTodayPanel::doCloseInfoView()
+bool FriendTodayPanel::doCloseInfoView()
 {
     callIf(button_, &Node::setVisible, true);
-    balloon_.close({0, kDrop}, kSeconds, kSeconds);
+    return balloon_.close({0, kDrop}, kSeconds, kSeconds);
 }
 
 void FriendTodayPanel::stopAnimation()

@@ -10,7 +10,7 @@ public:
     void setToday(const std::string& greeting) { greeting_ = greeting; }
     void showMenu() override { moveMenu(0, false); }
     void hideMenu() override { hideLeftMenu(); }
-    void doCloseInfoView() override;
+    bool doCloseInfoView() override;
     void stopAnimation();
 
 private:

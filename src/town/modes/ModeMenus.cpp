@@ -97,6 +97,7 @@ void ModeMenu::pressBack()
     onBackSelected();
 }
 
+void ModeMenu::backKey() { back_ ? pressBack() : onFinishSelected(); }
 void ModeMenu::onFlatSelected(bool upright) { uiManager()->setFlatMode(!upright); }
 void ModeMenu::onFinishSelected() { uiManager()->releaseEditMode(); }
 

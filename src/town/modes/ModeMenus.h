@@ -11,6 +11,7 @@ class ModeMenu : public MenuObj {
 public:
     void showMenu() override;
     void hideMenu() override;
+    void backKey();  // does what the bar's back button does, or else finishes
     void setBtnEnable(bool enabled) { enabled_ = enabled; }
     void tileModeSelect(bool) {}  // the bars look the same in both modes
 

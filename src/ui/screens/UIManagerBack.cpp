@@ -1,9 +1,8 @@
-#include "data/codes/HouseCodes.h"
-#include "data/codes/TownCodes.h"
 #include "engine/core/CallIf.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
+#include "hud/menus/TownMenuLayer.h"
 #include "hud/panels/ObjectWindow.h"
 #include "hud/ring/ObjectMenuPanel.h"
 #include "town/layers/TownPanelLayer.h"
@@ -29,7 +28,7 @@ Node* frontmost(Node* node, const Test& isIt)
 
 }  // namespace
 
-// What covers the rest of the screen: a window that takes the back key, or a panel outside that list.
+// The frontmost window that takes the back key, or panel outside that list.
 Ref<Node> UIManager::front() const
 {
     return frontmost(Director::shared().getRunningScene(), [this](Node* node) {
@@ -54,9 +53,7 @@ void UIManager::closeViewBackKey()
     if (front) {
         pressBackKey(front);
         if (as<THAlertView>(front)) afterAlert();
-    } else if (getUpgradeMode() == UpgradeMode::kPreview) {
-        releaseEditMode();  // the house window has closed for the preview of a larger house, and opens again
-    } else {
+    } else if (!callIf(hud(), &TownMenuLayer::backKey)) {
         askWhetherToQuit();
     }
 }
