@@ -176,7 +176,6 @@ Ref<MapObj> GameDataLoader::getObjectInfoByID(int id) const
 int GameDataLoader::countsAs(int id) const
 {
     if (!countsAs_) pairLookalikes();
-    if (!countsAs_) return id;
     auto known = countsAs_->find(id);
     return known == countsAs_->end() ? id : known->second;
 }
@@ -184,6 +183,7 @@ int GameDataLoader::countsAs(int id) const
 // Reads the tables itself, as the local server already asks at login.
 void GameDataLoader::pairLookalikes() const
 {
+    countsAs_.emplace();
     auto records = Util::loadObjectList(pathOf(Table::Objects));
     if (!records) return;
     const auto objects = all<MapObj>(records);
@@ -198,7 +198,6 @@ void GameDataLoader::pairLookalikes() const
     for (auto& object : objects) {
         if (isIn(shops[0], object)) onSale.emplace(lookOf(object), object->getObjID());
     }
-    countsAs_.emplace();
     for (auto& object : objects) {
         auto same = onSale.find(lookOf(object));
         if (same == onSale.end()) continue;
