@@ -3,7 +3,7 @@
 option(TILLHAVEN_SANITIZE "Compile with the address and undefined-behaviour sanitizers" OFF)
 option(TILLHAVEN_TESTS "Build the tests" ${PROJECT_IS_TOP_LEVEL})
 option(TILLHAVEN_BENCH "Build the benchmarks" OFF)
-option(TILLHAVEN_BY_FOLDER "Compile the files of a folder as one: quicker for a whole build, slower for one file" OFF)
+option(TILLHAVEN_BY_FOLDER "Compile the files of a folder as one: quicker for a whole build, slower for one file" ON)
 set(TILLHAVEN_CONFIG ${CMAKE_CURRENT_SOURCE_DIR}/assets/build.conf CACHE FILEPATH "Keys and other values of this build")
 # Any build type but Release is for working on the code, where pictures should be drawn and unpacked quickly.
 if(NOT CMAKE_BUILD_TYPE OR CMAKE_BUILD_TYPE STREQUAL Release)
@@ -68,8 +68,8 @@ function(verify_headers LIBRARY FOLDER)
     set_target_properties(${LIBRARY} PROPERTIES VERIFY_INTERFACE_HEADER_SETS ON)
 endfunction()
 
-# Most of a small file's compile time goes into its headers, so `./play` and `./check` compile the files of a folder as
-# one. Names in unnamed namespaces are therefore unique within a folder. The list SOURCES becomes that of the folders.
+# Most of a small file's compile time goes into its headers, so the files of a folder are compiled as one. Names in
+# unnamed namespaces are therefore unique within a folder. The list SOURCES becomes that of the folders.
 function(join_by_folder SOURCES)
     if(NOT TILLHAVEN_BY_FOLDER)
         return()

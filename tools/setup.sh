@@ -47,7 +47,7 @@ build_tree() {
     # This counts for a new folder; one that was made for another generator keeps it.
     export CMAKE_GENERATOR="${CMAKE_GENERATOR:-Ninja}"
     # shellcheck disable=SC2086
-    cmake -S . -B "$folder" --log-level=WARNING -DTILLHAVEN_BY_FOLDER=ON $options
+    cmake -S . -B "$folder" --log-level=WARNING $options
     # shellcheck disable=SC2086
     cmake --build "$folder" --target $targets
 }
