@@ -155,4 +155,25 @@ TEST_F(Refusals, ARefusedActWithPeopleIsUndone)
     });
 }
 
+TEST_F(Refusals, WhatTheGameReportsByItselfIsSentOnceMoreAfterARefusalWithoutAWord)
+{
+    auto nothing = make<Array>(), oneAction = make<Array>();
+    oneAction->add(make<String>("17"));
+    const Case kReports[] = {
+        {"setVillActList",
+         [&] { userState()->villagerActListRequest(oneAction, nothing, "0", "1700000000"); }},
+        {"recovery", [&] { userState()->sendRecover(nothing, nothing); }},
+    };
+    for (auto& [act, play] : kReports) {
+        SCOPED_TRACE(act);
+        refuseOnce(act);
+        town->requests();
+        play();
+        town->step(1);
+        EXPECT_EQ(testkit::sent(town.game(), act).size(), 2u);
+        EXPECT_TRUE(uiManager()->isTownTouchable());
+    }
+    EXPECT_TRUE(contains(town.account().root()->dictionary("villActList")->text("villAllList"), "17"));
+}
+
 }  // namespace

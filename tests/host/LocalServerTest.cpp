@@ -123,15 +123,11 @@ TEST_F(LocalServerTest, AnActThatThePlayerCantPayForIsRefusedAndChangesNothing)
         {"buyCloth", R"({"clothSeq":"700002002"})"},
         {"openMultiTown", R"({"objId":"92000","ordTp":"G"})"},
     };
-    // The game has already shown the result of these acts. Their refusals make it log in again.
-    const std::set<std::string> reloads = {"buyItems",  "putItems",      "fieldActs",
-                                           "extendMap", "sellUserItems", "upgradeHome"};
     std::string before = JsonUtil::makeString(account().root());
     for (auto& c : cases) {
         auto reply = ask(c.act, c.parameters);
         EXPECT_FALSE(reply->boolean("retv")) << c.act;
-        EXPECT_EQ(reply->dictionary("data")->text("errcode"), reloads.contains(c.act) ? "ER002" : "ER003")
-            << c.act;
+        EXPECT_EQ(reply->dictionary("data")->text("errcode"), "ER003") << c.act;
         EXPECT_FALSE(reply->dictionary("data")->text("message").empty()) << c.act;
         EXPECT_EQ(JsonUtil::makeString(account().root()), before) << c.act;
     }

@@ -48,17 +48,6 @@ LocalReply LocalReply::unknown(Place place)
     return refusal(ErrorCode::kRefused, StartText::kNotPossible, place);
 }
 
-void addAppliedActs(LocalActs& acts, const LocalActs& applied)
-{
-    for (auto& [name, act] : applied) {
-        acts[name] = [act](LocalAccount& account, const Dictionary& parameters) {
-            LocalReply reply = act(account, parameters);
-            if (!reply.done) reply.data->set("errcode", ErrorCode::kNetwork);
-            return reply;
-        };
-    }
-}
-
 LocalGameServer::LocalGameServer(const std::string& folder)
     : folder_(folder + "server/"), account_(folder_ + "account.json")
 {

@@ -35,10 +35,6 @@ struct LocalReply {
 using LocalAct = std::function<LocalReply(LocalAccount& account, const Dictionary& parameters)>;
 using LocalActs = std::map<std::string, LocalAct>;
 
-// Adds acts whose result the game shows before it sends the request. When such an act is refused, the game
-// logs in again, which undoes the change on the screen.
-void addAppliedActs(LocalActs& acts, const LocalActs& applied);
-
 // Every source file with acts adds its own, and LocalGameServer.cpp lists these functions. An act is only
 // called for a player who has logged in. When an act refuses, its changes to the account are undone.
 void addLoginActs(LocalActs& acts);

@@ -5,7 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/rules/UserStateManager.h"
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 #include "net/transport/RequestManager.h"
 #include "quest/model/QuestManager.h"
 
@@ -115,6 +115,19 @@ void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
     receiver->setQuestGains(questManager()->takeGains(params_->array("questInfo")));
     requests->getRcvManager()->pushRCVDelegate(receiver);
     requests->getNetManager()->sendAction(name_, id_, params_, url, receiver);
+}
+
+void Act::sendUnnoticed() { sendUnnoticed(dataManager()->getUserHost()); }
+
+void Act::sendUnnoticed(const std::string& url)
+{
+    undoneBy([name = name_, params = params_, url](bool accepted) {
+        if (accepted) return;
+        Act again(name, Asks, params->copy());
+        if (params->has("reqID")) again.reqID();
+        again.send(again.handler<EmptyReceiver>(false), url);
+    });
+    send(handler<EmptyReceiver>(false), url);
 }
 
 Ref<Object> listOf(Ref<Object> only)

@@ -99,6 +99,10 @@ public:
     }
     void send(Ref<BaseReceiver> receiver);  // sends the request to the player's game host
     void send(Ref<BaseReceiver> receiver, const std::string& url);
+    // For what the game reports by itself. A refusal would puzzle the player, so the request is only sent
+    // once more.
+    void sendUnnoticed();
+    void sendUnnoticed(const std::string& url);
 
 private:
     std::string name_, id_;

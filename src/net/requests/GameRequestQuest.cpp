@@ -93,11 +93,7 @@ void GameRequest::sendVillOnOff()
     auto villagers = player ? player->getVillagerData() : Ref<Array>();
     if (!villagers) return;
     bool tutorial = gameManager()->isTutorial();
-    if (tutorial) {
-        Act complete("setTutorialComplete", Act::Asks);
-        complete.user();
-        complete.send(complete.handler<EmptyReceiver>(false), ServerConfig::getGameSVR());
-    }
+    if (tutorial) Act("setTutorialComplete", Act::Asks).user().sendUnnoticed(ServerConfig::getGameSVR());
     Act act("villagerOnOff", Act::Reports);
     act.user().home().set("villagerInfo", villagers).ids();
     if (tutorial) act.set("tutorialStep", int{TutorialStep::kFinished});
@@ -109,7 +105,7 @@ void GameRequest::sendVilActList(const Dictionary* actions)
     if (!actions) return;
     Act act("setVillActList", Act::Asks);
     act.user().town().set("villActList", actions).ids();
-    act.send(act.handler<EmptyReceiver>(false));
+    act.sendUnnoticed();
 }
 
 void GameRequest::sendVilActResult(const Dictionary* result)

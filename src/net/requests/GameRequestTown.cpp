@@ -252,5 +252,5 @@ void GameRequest::sendRecover(const Array* objects, const Array* products)
 {
     Act act("recovery", Act::Asks);
     act.user().town().token().set("obj", objects).set("product", products).reqID();
-    act.send(act.handler<EmptyReceiver>(false));
+    act.sendUnnoticed();
 }

@@ -503,14 +503,14 @@ LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
 
 void addFieldActs(LocalActs& acts)
 {
-    addAppliedActs(acts, {{"fieldActs", fieldActs},
-                          {"atOnce", atOnce},
-                          {"actSow", actSow},
-                          {"fieldEdit", fieldEdit},
-                          {"sellUserItems", sellUserItems},
-                          {"buyItems", buyItems},
-                          {"putItems", putItems},
-                          {"completeNow", completeNow},
-                          {"extendItems", extendItems},
-                          {"recovery", recovery}});
+    acts["fieldActs"] = fieldActs;
+    acts["atOnce"] = atOnce;
+    acts["actSow"] = actSow;
+    acts["fieldEdit"] = fieldEdit;
+    acts["sellUserItems"] = sellUserItems;
+    acts["buyItems"] = buyItems;
+    acts["putItems"] = putItems;
+    acts["completeNow"] = completeNow;
+    acts["extendItems"] = extendItems;
+    acts["recovery"] = recovery;
 }

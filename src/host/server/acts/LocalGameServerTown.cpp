@@ -164,12 +164,12 @@ LocalReply changeHomeTheme(LocalAccount& account, const Dictionary& parameters)
 
 void addTownActs(LocalActs& acts)
 {
-    addAppliedActs(acts, {{"upgradeHome", upgradeHome},
-                          {"changeBG", changeBG},
-                          {"changeTile", changeTile},
-                          {"extendMap", extendMap},
-                          {"upgradeFactory", upgradeFactory},
-                          {"setcraftingitem", setcraftingitem},
-                          {"buyHomeTheme", buyHomeTheme},
-                          {"changeHomeTheme", changeHomeTheme}});
+    acts["upgradeHome"] = upgradeHome;
+    acts["changeBG"] = changeBG;
+    acts["changeTile"] = changeTile;
+    acts["extendMap"] = extendMap;
+    acts["upgradeFactory"] = upgradeFactory;
+    acts["setcraftingitem"] = setcraftingitem;
+    acts["buyHomeTheme"] = buyHomeTheme;
+    acts["changeHomeTheme"] = changeHomeTheme;
 }

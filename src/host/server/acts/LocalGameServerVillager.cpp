@@ -263,7 +263,8 @@ void writeVillagers(LocalAccount& account, Dictionary& data)
 
 void addVillagerActs(LocalActs& acts)
 {
-    addAppliedActs(acts, {{"setVillAct", setVillAct}, {"rewardVillagerTouch", rewardVillagerTouch}});
+    acts["setVillAct"] = setVillAct;
+    acts["rewardVillagerTouch"] = rewardVillagerTouch;
     acts["villagerOnOff"] = villagerOnOff;
     acts["setVillActList"] = setVillActList;
     acts["buyCloth"] = buyCloth;
