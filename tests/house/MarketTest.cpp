@@ -114,7 +114,9 @@ TEST_F(Market, ListingsFillTheChosenSlotOrTheFirstFreeOne)
     openGoods();
     press("inven_Menu_Tab_02");
     pressBeside("selfMarket_item_add", {-168, 80});
-    for (int i = 0; i < 3; ++i) list(kCorn);
+    pressGoods(kCorn);
+    press("sell_selfMarket_btnAdd_D");  // for a chosen slot, the goods' window opens on the stall's page
+    for (int i = 0; i < 2; ++i) list(kCorn);
     std::string slots;
     for (auto& request : sent("setmarket")) slots += request->text("panel");
     EXPECT_EQ(slots, "213");

@@ -33,6 +33,7 @@ inline constexpr int kDecorations = 0, kProduction = 1;
 namespace InventoryTab {
 inline constexpr INENTORY_TAB kGoods = 1, kStall = 2;  // kMarket is declared in Modes.h
 }
+inline constexpr int kNoStallSlot = -1;  // DataManager::getRegiSlot: the player chose none
 inline constexpr int kMarketLevel = 15;  // the player's level that opens InventoryTab::kMarket
 
 namespace GoodsFilter {

@@ -142,7 +142,7 @@ bool LocalAccount::isMember() const { return user()->integer64("grade_end") > Cl
 
 void LocalAccount::extendMembership(int days)
 {
-    const int64_t start = std::max(Clock::now().seconds, user()->integer64("grade_end"));
+    const int64_t start = std::max(Clock::now().seconds + kExtraSeconds, user()->integer64("grade_end"));
     user()->set("grade_end", std::to_string(start + days * kDay));
 }
 

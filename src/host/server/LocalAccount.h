@@ -46,6 +46,9 @@ public:
 
     // --- The sale pack: offered once, for an hour after a new level
     static constexpr int kSalePack = 41200;
+    // The game shows whole days and cuts off the rest. Terms of so many days last so much longer, to begin
+    // with all of them.
+    static constexpr int kExtraSeconds = 3600;
     Dictionary* runningSale() const;  // null when no sale is running
     void endSale() { root()->remove("sale"); }
 

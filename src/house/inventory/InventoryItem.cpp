@@ -24,7 +24,9 @@ void InventoryItem::goodsTapped(MapObj* goods, bool lower)
     Size size = getContentSize();
     Point middle{float(uiManager()->getInventoroyTableViewPositionX()) + size.width / 2, size.height / 2};
     if (!lower) middle.y += size.height;
-    uiManager()->showMarketSellViewWithPosition(goods, getPosition() + middle, InventoryTab::kGoods, 1);
+    bool forStall = dataManager()->getRegiSlot() != kNoStallSlot;
+    uiManager()->showMarketSellViewWithPosition(goods, getPosition() + middle,
+                                                forStall ? InventoryTab::kStall : InventoryTab::kGoods, 1);
     if (tutorialAt(TutorialStep::kChooseItem)) gameManager()->tutorialNextStep();
 }
 

@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kNoSlot = -1;
 constexpr int kFeeTag = 111, kDepositTag = 112, kProfitTag = 113;
 
 // The slot that the player tapped on the stall, or else the first empty slot.
@@ -24,7 +23,7 @@ int slotToFill(const std::vector<Ref<MarketItemdata>>& listings)
     auto taken = [&] {
         return std::ranges::any_of(listings, [&](auto& one) { return one->getPanel() == slot; });
     };
-    if (slot != kNoSlot && !taken()) return slot;
+    if (slot != kNoStallSlot && !taken()) return slot;
     for (slot = 1; taken();) ++slot;
     return slot;
 }
@@ -158,6 +157,6 @@ void InventorySellView::doMarketRegi()
             goods_->getObjID(), goods_->getUid(), float(ratio_), float(listingCount_), slotToFill(listings),
             typed.empty() ? "" : std::to_string(getScramblePass(toInt(typed))));
     }
-    data->setRegiSlot(kNoSlot);
+    data->setRegiSlot(kNoStallSlot);
     CheckSellButtonStatus(data->getRemainMarketSlot());
 }

@@ -83,6 +83,7 @@ void InventoryView::updateView()
 void InventoryView::initPanel(INENTORY_TAB tab)
 {
     tab_ = tab;
+    dataManager()->setRegiSlot(kNoStallSlot);
     doCloseInstanceSearch();
     content_->removeAllChildren();
     if (typeButton_) typeButton_->setVisible(tab == InventoryTab::kGoods);

@@ -21,7 +21,7 @@ constexpr int kStaysWithOne = 1, kStaysWithPartner = 3;
 // The game counts one heart for every stay. Stays at a partner's and stays for a ticket earn more: a letter
 // brings the rest.
 constexpr int kHeartsOfPartner = 3, kHeartsOfTicket = 12;
-constexpr int64_t kCoupleLasts = 30 * kDay, kThinksItOver = 60;
+constexpr int64_t kCoupleLasts = 30 * kDay + LocalAccount::kExtraSeconds, kThinksItOver = 60;
 
 int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
 
