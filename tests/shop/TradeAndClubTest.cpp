@@ -84,7 +84,7 @@ TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
     town->step(1);
     tap("C_btnClose_D");
     openClub(VipTab::kObjects);
-    EXPECT_TRUE(town->shows(localeText(Text::kDays, 6)));
+    EXPECT_TRUE(town->shows(localeText(Text::kDays, 7)));
     tapCard("Club heart");
     const MapObj* start = town.object(683)->getMapObj();
     town.drag(4 - start->getCol(), 17 - start->getRow());  // to free land

@@ -177,6 +177,14 @@ TEST_F(List, OnlyVisibleCellsAreDrawnAndGetTouches)
     }
 }
 
+TEST_F(List, ARaisedCellIsDrawnOverTheNextOne)
+{
+    open(3);
+    cell(rows, 0)->setZOrder(50);
+    step();
+    EXPECT_GT(cell(rows, 0)->turn, cell(rows, 1)->turn);
+}
+
 // A cell's buttons work until the cell extends more than 17 units above the list.
 TEST_F(List, ButtonsAreDisabledOutsideTheList)
 {

@@ -19,7 +19,12 @@ public:
         addChild(background_);
         initBG();
     }
-    void draw() override { ++drawn; }
+    void draw() override
+    {
+        static int turns = 0;
+        ++drawn;
+        turn = ++turns;
+    }
     void ccTouchEnded(Touch* touch) override
     {
         if (touch->getID() == 0 && isTap()) ++taps;
@@ -27,7 +32,7 @@ public:
     }
     void SetItemButtonenable(bool enabled) override { buttons = enabled; }
 
-    int taps = 0, drawn = 0;
+    int taps = 0, drawn = 0, turn = 0;
     bool buttons = false;
 };
 

@@ -1,7 +1,6 @@
 #include "ui/lists/ScrollingList.h"
 
 #include "engine/core/Clock.h"
-#include "engine/graphics/Renderer.h"
 #include "engine/input/Menu.h"
 #include "engine/scene/Director.h"
 #include "ui/kit/UIKitScrollBar.h"
@@ -251,25 +250,11 @@ bool ScrollingList::isInSight(ScrollItem* cell) const
 void ScrollingList::visit()
 {
     if (!isVisible()) return;
-    std::vector<Ref<Node>> seen;
     for (auto& cell : cells_) {
         bool isSeen = isInSight(cell.get());
         if (cell->isVisible() != isSeen) cell->setVisible(isSeen);  // hidden cells get no touches either
-        if (isSeen) seen.push_back(cell);
     }
-    if (getChildrenCount() > int(cells_.size())) {
-        for (auto& child : getChildren()) {
-            if (!as<ScrollItem>(child)) seen.push_back(child);
-        }
-        std::stable_sort(seen.begin(), seen.end(),
-                         [](auto& a, auto& b) { return a->getZOrder() < b->getZOrder(); });
-    }
-    Renderer::shared().push(parentTransform());
-    draw();
-    for (auto& child : seen) {
-        if (child->getParent() == this) child->visit();
-    }
-    Renderer::shared().pop();
+    Layer::visit();
 }
 
 // ---------------------------------------------------------------- Finger
