@@ -5,6 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
 #include "town/layers/TownPanelLayer.h"
+#include "ui/kit/Kit.h"
 #include "villager/walking/VillagerTalkPanel.h"
 
 namespace {
@@ -120,6 +121,33 @@ TEST_F(Villagers, AQuestionAtTheScreensEdgeIsMovedOutOfTheHud)
     town->tap("Morning");
     town->step(1);
     EXPECT_FALSE(villager(kLena)->getActionMode());
+}
+
+TEST_F(Villagers, BubblesCoverNeitherEachOtherNorTheHud)
+{
+    const Node* quests = town->find("gnv_quest_npcThumb");
+    ASSERT_NE(quests, nullptr);
+    const Point button = quests->convertToWorldSpace(fromMiddle(0, 0).on(quests));
+    single(kLena);
+    for (const char* id : {kLena, kOskar, kToby}) villager(id)->setLocOnTile({12, kRoadRow});
+    for (Point goal : {Point{640, 360}, {button.x, button.y - 60}}) {
+        const Point way = goal - villager(kLena)->convertToWorldSpace({0, 10});
+        town->drag(700, 600, 700 + way.x, 600 - way.y, 1);
+        town->step(2);
+        std::vector<Rect> bubbles;
+        for (const char* icon : {kPatIcon, kTalkIcon, "Missing"}) {
+            const Node* bubble = town->find(icon)->getParent();
+            const Size size = bubble->getContentSize();
+            const Point low = bubble->convertToWorldSpace({0, 0}),
+                        high = bubble->convertToWorldSpace({size.width, size.height});
+            bubbles.push_back({low, {high.x - low.x, high.y - low.y}});
+        }
+        for (const Rect& one : bubbles) {
+            EXPECT_FALSE(one.contains(button));
+            EXPECT_EQ(
+                std::ranges::count_if(bubbles, [&](auto& other) { return one.contains(other.middle()); }), 1);
+        }
+    }
 }
 
 TEST_F(Villagers, AQuestionIsAboveAllBubblesAndTakesTheTapsOnIt)

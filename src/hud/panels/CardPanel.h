@@ -7,6 +7,7 @@
 class CardPanel : public THStatePanel {
 public:
     bool isHit(Point inWorld) const override;
+    bool mayStandAside() const override { return true; }
 
 protected:
     void addCard(TillhavenObject* object, const std::string& picture, Point at, Point anchor, int z);

@@ -11,6 +11,8 @@ class Villager;
 // itself has no size and no picture; everything visible is a child.
 class THStatePanel : public ColorLayer {
     FIELD(bool, IsTouch, false);
+    FIELD(Point, Aside);      // how far the panel stands beside its place, so that it covers no other,
+    FIELD(Point, AsideGoal);  // and how far it is to stand
 
 public:
     bool init() override { return true; }
@@ -26,6 +28,7 @@ public:
     virtual Rect getObjectRect() const { return {}; }  // the panel's rectangle on the field
     virtual void startAnimation() {}
     virtual bool isHit(Point /*inWorld*/) const { return false; }
+    virtual bool mayStandAside() const { return false; }
 
     // --- Only for the villagers' panels
     virtual void talkBoxMove() {}

@@ -1,5 +1,6 @@
 #include "town/layers/TownPanelLayer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "data/codes/TownCodes.h"
@@ -12,11 +13,13 @@
 #include "hud/ring/ObjectMenuPanel.h"
 #include "quest/tutorial/TutorialArrow.h"
 #include "town/buildings/THHouse.h"
+#include "town/layers/CardSpacing.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
 #include "villager/walking/Villager.h"
 #include "villager/walking/VillagerActPanels.h"
 #include "villager/walking/VillagerSocialPanel.h"
@@ -83,6 +86,21 @@ int zOverVillager(THStatePanel* panel)
                                                : zAt(panel->getVilObj()->getPosition());
 }
 
+Rect around(const Rect& a, const Rect& b)
+{
+    const Point low{std::min(a.minX(), b.minX()), std::min(a.minY(), b.minY())};
+    return {low, {std::max(a.maxX(), b.maxX()) - low.x, std::max(a.maxY(), b.maxY()) - low.y}};
+}
+
+// Calls `take` for each visible picture.
+template <class Take>
+void forEachPicture(const Node* node, const Take& take)
+{
+    if (!node || !node->isVisible()) return;
+    if (as<const Sprite>(node) && node->getOpacity() > 0) take(node);
+    for (auto& child : node->getChildren()) forEachPicture(child, take);
+}
+
 bool isSocial(const Ref<THStatePanel>& panel) { return as<VillagerSocialPanel>(panel) != nullptr; }
 
 }  // namespace
@@ -97,6 +115,8 @@ bool TownPanelLayer::init()
     setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
     setAnchorPoint(Anchor::kBottomLeft);
     setTouchEnabled(true);
+    schedule(&TownPanelLayer::findRoom, 0.2f);
+    schedule(&TownPanelLayer::glideAside);
     return true;
 }
 
@@ -191,9 +211,9 @@ void TownPanelLayer::moveObjectMenu()
     FieldView view;
     for (auto& panel : panels_) {
         if (auto* object = panel->getEObj())
-            panel->setPosition(overObject(object, view));
+            panel->setPosition(overObject(object, view) + panel->getAside());
         else if (panel->getVilObj())
-            panel->setPosition(overMovedVillager(panel, view));
+            panel->setPosition(overMovedVillager(panel, view) + panel->getAside());
     }
     if (arrow_) arrow_->setMove();
 }
@@ -206,8 +226,64 @@ void TownPanelLayer::vilOnlyMoveObjectMenu()
 void TownPanelLayer::moveSocialPanel(THStatePanel* panel)
 {
     if (!panel || !panel->getVilObj()) return;
-    panel->setPosition(overMovedVillager(panel, FieldView()));
+    panel->setPosition(overMovedVillager(panel, FieldView()) + panel->getAside());
     reorderChild(panel, zOverVillager(panel));
+}
+
+// ---------------------------------------------------------------- Keeping apart
+
+Rect TownPanelLayer::boxOf(const Node* node) const
+{
+    const Size size = node->getContentSize();
+    const Point a = convertToNodeSpace(node->convertToWorldSpace({0, 0})),
+                b = convertToNodeSpace(node->convertToWorldSpace({size.width, size.height}));
+    return around({a, {}}, {b, {}});
+}
+
+void TownPanelLayer::findRoom()
+{
+    const Size screen = UINode::getRealWinsize();
+    const Rect window{{0, 0}, screen};
+    std::vector<Rect> taken;
+    auto take = [&](const Node* picture) {
+        const Rect box = boxOf(picture);
+        if (box.size.width < screen.width / 2) taken.push_back(box);
+    };
+    std::vector<THStatePanel*> cards;
+    for (auto& panel : panels_) {
+        if (!panel->isVisible()) continue;
+        if (panel->mayStandAside())
+            cards.push_back(panel);
+        else
+            forEachPicture(panel, take);
+    }
+    if (cards.empty()) return;
+    if (auto* scene = as<TownScene>(getParent())) forEachPicture(scene->getMnLayer(), take);
+    for (auto& villager : villagerManager()->getVillagers()) forEachPicture(villager->speechBubble(), take);
+
+    for (THStatePanel* card : cards) {
+        std::optional<Rect> box;
+        forEachPicture(card, [&](const Node* part) { box = box ? around(*box, boxOf(part)) : boxOf(part); });
+        if (!box) continue;
+        box->origin = box->origin - card->getAside();
+        // A card leaves the screen together with its owner.
+        const bool isSeen = window.contains(card->getPosition() - card->getAside());
+        card->setAsideGoal(isSeen ? standAside(*box, card->getAsideGoal(), taken, screen) : Point{});
+        taken.push_back({box->origin + card->getAsideGoal(), box->size});
+    }
+}
+
+void TownPanelLayer::glideAside(float seconds)
+{
+    constexpr float kQuickness = 8;
+    for (auto& panel : panels_) {
+        const Point way = panel->getAsideGoal() - panel->getAside();
+        if (way == Point{}) continue;
+        const bool isThere = std::hypot(way.x, way.y) < 0.5f;
+        const Point step = isThere ? way : way * std::min(1.0f, seconds * kQuickness);
+        panel->setAside(panel->getAside() + step);
+        panel->setPosition(panel->getPosition() + step);
+    }
 }
 
 // ---------------------------------------------------------------- The round menu

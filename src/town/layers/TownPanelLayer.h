@@ -54,6 +54,9 @@ public:
 
 private:
     void placeMenu();
+    void findRoom();                 // decides where the cards stand, so that they keep apart
+    void glideAside(float seconds);  // moves them there
+    Rect boxOf(const Node* node) const;
 
     std::vector<Ref<THStatePanel>> panels_;  // in the order in which they were added
     bool panelsShown_ = true;

@@ -110,6 +110,7 @@ public:
     void setTalkPanelVisible(bool visible);
     void setTalkPanelMsg(const std::string& text);
     bool checkTalkPanelHit(Point inWorld) const;
+    const Node* speechBubble() const;  // null while the villager says nothing
     void setHappyIcon(int kind);
     void setTouchIcon(int times);
     void setBadVillagerAction();  // shows the rain that a bad villager brings to the others

@@ -9,6 +9,7 @@ class VillagerPanel : public THStatePanel {
 public:
     Rect getObjectRect() const override;
     bool isHit(Point inWorld) const override { return covers(bubble_, inWorld); }
+    bool mayStandAside() const override { return true; }
 
 protected:
     explicit VillagerPanel(Villager* villager) { setVilObj(villager); }
@@ -47,6 +48,7 @@ public:
 
     Rect getObjectRect() const override { return overHead(26, -35); }
     bool isHit(Point inWorld) const override;
+    bool mayStandAside() const override { return false; }  // moves out of the HUD's way itself
     void talkBoxMove() override;
     void resultAnimation() override;
 

@@ -152,6 +152,8 @@ void Villager::setTalkPanelMsg(const std::string& text)
 
 bool Villager::checkTalkPanelHit(Point inWorld) const { return talkPanel_ && talkPanel_->isHit(inWorld); }
 
+const Node* Villager::speechBubble() const { return callIf(talkPanel_.get(), &VillagerTalkPanel::bubble); }
+
 // ---------------------------------------------------------------- The mood
 
 void Villager::setHappyIcon(int kind)

@@ -13,7 +13,8 @@ public:
     void setMsg(const std::string& text);  // replaces the line; an empty text removes it
     void talkAnimation();                  // the panel fades in and rises
     bool isHit(Point inWorld) const;
-    void setOpacity(int opacity) override;  // also sets the opacity of the children
+    const Node* bubble() const { return bubble_; }  // null while the villager says nothing
+    void setOpacity(int opacity) override;          // also sets the opacity of the children
 
 private:
     void startAnimation();
