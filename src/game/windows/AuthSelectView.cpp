@@ -30,8 +30,8 @@ bool AuthSelectView::init(Dictionary* deviceGame, Dictionary* socialGame, const 
     deviceGame_ = deviceGame;
     socialGame_ = socialGame;
     id_ = id;
-    TitleBackdrop::add(this, UINode::getRealWinsize(), "loadingTitle_imgTitle_aos.png",
-                       dataManager()->getBILoadingImage(), -1);
+    // Without the game's name: the panel would cover all but its edge.
+    TitleBackdrop::add(this, UINode::getRealWinsize(), "loadingTitle_imgTitle_aos.png", {}, -1);
     addLabel(panel(), localeText(Text::kChooseGame), fromTop(38, 82),
              {.size = 22, .width = 636, .height = 24});
     addGame(socialGame, {64, 104, 262, 208, 206, 250});

@@ -2,6 +2,7 @@
 
 #include "data/util/SoundUtil.h"
 #include "engine/scene/Label.h"
+#include "ui/kit/Shade.h"
 #include "ui/kit/UINode.h"
 
 namespace {
@@ -18,6 +19,7 @@ Ref<ChoiceCard> ChoiceCard::ask(Node* window, const std::string& question, const
     card->cancel_ = std::move(cancel);
     card->build(question, font);
     place(window, card, UINode::getCenterPoint() - Point{0, kRise}, Anchor::kMiddle, 10);
+    addShade(card, fromMiddle(0, 0).on(card) - UINode::getCenterPoint());
     fadeInAll(card, kSeconds);
     card->runAction(moveBy(kSeconds, {0, kRise}));
     return card;

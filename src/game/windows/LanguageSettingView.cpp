@@ -43,7 +43,7 @@ bool LanguageSettingView::init()
     setContentSize(screen);
     title_ =
         TitleBackdrop::add(this, screen, "loadingTitle_imgTitle_aos.png", dataManager()->getBILoadingImage());
-    if (Menu* catcher = addDimmer(this)) catcher->setOpacity(0);
+    dimmer_ = addDimmer(this);
     spinner_ = place(this, "Start_wait@2x.png", {screen.width / 2, screen.height * 0.1f}, Anchor::kMiddle, 1);
     if (spinner_) spinner_->setVisible(false);
 
@@ -82,6 +82,8 @@ void LanguageSettingView::show(bool firstRun)
 {
     firstRun_ = firstRun;
     if (firstRun) {
+        dimmer_->setOpacity(0);
+        if (title_.name) title_.name->setVisible(false);  // the panel would cover all but its edge
         close_->setVisible(false);
         close_->setEnabled(false);
     } else {
@@ -101,6 +103,7 @@ void LanguageSettingView::doLanguageSetButton(Node* button)
     if (!firstRun_) return askToChange();
     dataManager()->setLanguage(language_);
     panel_->setVisible(false);
+    if (title_.name) title_.name->setVisible(true);
     if (spinner_) {
         spinner_->setVisible(true);
         spinner_->runAction(forever(rotateBy(1.5f, 360)));

@@ -24,5 +24,5 @@ private:
     int language_ = 0;
     TitleBackdrop title_;
     Ref<Sprite> panel_, spinner_;
-    Ref<Menu> close_, languages_;
+    Ref<Menu> dimmer_, close_, languages_;
 };

@@ -106,7 +106,12 @@ void MyHouseUpgradeView::UpgrageSkin()
 
 void MyHouseUpgradeView::SelectedSkin()
 {
-    addHouseCards(replacePage(this, page_, 0), skinOffers(), kHouseSkinCell);
+    Node* page = replacePage(this, page_, 0);
+    addHouseCards(page, skinOffers(), kHouseSkinCell);
+    if (dataManager()->getHouseLevel() < kFirstSkinLevel)
+        addLabel(page, localeText(Text::kSkinsFromLevel, kFirstSkinLevel),
+                 {page->getContentSize().width * 0.65f, kPanelTop / 2},
+                 {.width = 480, .align = Align::Centre}, Anchor::kMiddle);
 }
 
 // ---------------------------------------------------------------- The next level
@@ -175,6 +180,7 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
                  {282, 60}, {.size = 20});
     }
     if (levelOk && friendsOk) return true;
+    if (gameManager()->isTutorial()) return false;  // the guide would cover the warning
     auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNowHalf, 340), Anchor::kBottom);
     addLabel(warning,
              localeText(levelOk     ? Text::kHouseNeedsFriends

@@ -9,7 +9,7 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-constexpr float kAboveScreen = 100, kSlide = 0.2f, kStay = 10;
+constexpr float kAboveScreen = 100, kPlates = 60, kSlide = 0.2f, kStay = 10;
 }
 
 bool SocialPostPanel::init()
@@ -20,16 +20,22 @@ bool SocialPostPanel::init()
                         {{"share_btnKakao", top, &SocialPostPanel::facebookPostButtonPressed, Anchor::kTop}});
     if (!strip_) return false;
     strip_->setPositionY(kAboveScreen);
-    strip_->runAction(moveBy(kSlide, {0, -kAboveScreen}));
     scheduleOnce(&SocialPostPanel::outAnimation, kStay);
     return true;
+}
+
+void SocialPostPanel::onEnter()
+{
+    Layer::onEnter();
+    const float end = getPostType() == PostType::kPicture ? -kPlates : 0;  // the town's plates stay readable
+    strip_->runAction(moveBy(kSlide, {0, end - strip_->getPosition().y}));
 }
 
 void SocialPostPanel::outAnimation()
 {
     if (std::exchange(leaving_, true)) return;
     strip_->runAction(
-        sequence({moveBy(kSlide, {0, kAboveScreen}), call({this, &SocialPostPanel::closePanel})}));
+        sequence({moveBy(kSlide, {0, kAboveScreen + kPlates}), call({this, &SocialPostPanel::closePanel})}));
 }
 
 void SocialPostPanel::onExit()

@@ -20,6 +20,7 @@ public:
     void outAnimation();
     void backKey() override { outAnimation(); }
     void closePanel() { removeFromParent(); }
+    void onEnter() override;
     void onExit() override;
 
 private:

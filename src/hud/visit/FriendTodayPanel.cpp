@@ -31,8 +31,7 @@ bool FriendTodayPanel::showTodayInfoView()
     balloon_.hold(balloon);
     greeted_ = true;
     button_->setVisible(false);
-    addLabel(balloon, greeting_, fromTop(20, 22),
-             {.width = 400, .height = balloon->getContentSize().height - 32});
+    addLabel(balloon, greeting_, {Anchor::kLeft, {20, -6}}, {.width = 400}, Anchor::kLeft);
     fadeInAll(balloon, kSeconds);
     balloon->runAction(easeExponentialOut(moveBy(kSeconds, {0, -kDrop})));
     balloon->scheduleOnce({this, [this](float) { doCloseInfoView(); }}, kStays);

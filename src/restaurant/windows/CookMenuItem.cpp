@@ -30,6 +30,13 @@ constexpr int kPanelTag = 283, kPanelZ = 50;
 constexpr float kButtonsUp = 18;
 enum AlertTag { kCashInstead = 423, kCashOnly, kShortOfCash };
 
+constexpr float kAboveConditions = 0.44f;  // the size of the dish while the conditions cover its lower half
+
+void resize(Node* node, float factor)
+{
+    if (node) node->setScale(node->getScale() * factor);
+}
+
 bool isBusy() { return dataManager()->getIsCookingAni(); }
 
 // Moves a panel back onto the screen when its card is partly scrolled out.
@@ -60,7 +67,7 @@ CookingItem* CookMenuItem::runningCook() const { return cookManager()->findCookO
 void CookMenuItem::initBG()
 {
     addBack();
-    addDish(*recipe_, runningCook());
+    dish_ = addDish(*recipe_, runningCook());
     if (runningCook()) {
         addOutlinedLabel(back(), localeText(Text::kVillagerIsCooking), {Anchor::kTop, {0, -150}},
                          {.size = 30, .width = 200, .align = Align::Centre, .edge = Ink::kShort},
@@ -133,6 +140,7 @@ bool CookMenuItem::foldDetail()
     auto panel = panel_.hold();
     if (!panel) return false;
     if (panelButton_) panelButton_->unselected();
+    if (panelButton_.get() != detailButton_.get()) resize(dish_, 1 / kAboveConditions);
     panel->removeFromParent();
     return true;
 }
@@ -162,8 +170,9 @@ void CookMenuItem::openGradient(Node* button)
 void CookMenuItem::openCondition(Node* button)
 {
     if (isBusy()) return;
-    togglePanel(button, makeRecipeConditions(*recipe_, {this, &CookMenuItem::openByGold}),
-                aboveBottom(-cardSize().width / 2, 88));
+    if (togglePanel(button, makeRecipeConditions(*recipe_, {this, &CookMenuItem::openByGold}),
+                    aboveBottom(-cardSize().width / 2, 88)))
+        resize(dish_, kAboveConditions);
 }
 
 // ---------------------------------------------------------------- Learning

@@ -35,5 +35,5 @@ private:
 
     Ref<ReceiptItem> recipe_;
     Weak<MenuItem> detailButton_, panelButton_;
-    Weak<Node> panel_;
+    Weak<Node> panel_, dish_;
 };

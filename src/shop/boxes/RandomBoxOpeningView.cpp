@@ -6,6 +6,7 @@
 #include "hud/rewards/Reward.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Shade.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
@@ -54,6 +55,7 @@ bool RandomBoxOpeningView::init()
 void RandomBoxOpeningView::show()
 {
     uiManager()->addUIChild(this, kZ);
+    addShade(this);
     box_ = place(this, pictureOrBlank("ranbox_opningRes@2x.png"), fromMiddle(0, -getContentSize().height),
                  Anchor::kBottom);
     box_->setScale(kBoxScale);

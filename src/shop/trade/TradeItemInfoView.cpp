@@ -25,6 +25,8 @@ namespace {
 constexpr int kLastStep = kFactoryUpgrades;  // objects with a higher upgrade step can't be traded
 constexpr int kSpendCash = 10000, kShortOfCash = 10001, kUseUpgraded = 10002;
 
+constexpr Color kQuiet{116, 101, 90};
+
 // The columns of the panel: the reward, then the two objects that the player must give
 constexpr struct {
     float middle, pictureHeight, nameX, nameWidth, amountX;
@@ -90,6 +92,9 @@ bool TradeItemInfoView::init(Dictionary* offer, MapObj* reward, Array* wanted)
     TradeOffer::addPeriod(panel(), offer, fromTop(17, 293), Anchor::kTopLeft, 270, 290);
     makeCost();
     for (size_t i = 0; i < wanted_.size(); ++i) addItem(wanted_[i], i + 1);
+    if (wanted_.size() == 1)
+        addLabel(panel(), localeText(Text::kTradeNeedsNoMore), fromTop(kColumns[2].middle, 190),
+                 {.size = 22, .width = 180, .align = Align::Centre, .color = kQuiet}, Anchor::kMiddle);
     refreshAmount();
     return true;
 }
@@ -152,7 +157,7 @@ void TradeItemInfoView::addAmount(const MapObj* wanted, size_t column)
              fromTop(x, 292), {22, 194, Align::Centre, enough ? Ink::kBrown : Ink::kRed})
         ->setTag(kFirstCountTag + index);
     addLabel(amounts_.get(), localeText(Text::kTradeNeeds, getCurrencyFormat(wanted->getAmount())),
-             fromTop(x, 332), {22, 194, Align::Centre, {116, 101, 90}});
+             fromTop(x, 332), {22, 194, Align::Centre, kQuiet});
     if (!enough) return;
     callIf(place(amounts_.get(), "albumCondition_labelCheck@2x.png", fromTop(x + 97, 180), Anchor::kMiddle),
            &Node::setTag, kFirstCheckTag + index);

@@ -34,13 +34,15 @@ void enableTouches(Node* node, bool enabled)
     for (auto& child : node->getChildren()) enableTouches(child, enabled);
 }
 
-// The photo as wide as a slot, in its own proportions. What is too high for the slot is cut off.
+// The photo fills the slot in its own proportions. What is too wide or too high is cut off.
 Ref<Sprite> inSlot(Texture* photo)
 {
-    constexpr float kPhotoWidth = 130;
+    constexpr Size kPhoto{130, kSlot.height};
     const Size whole = photo->size();
-    const float scale = kPhotoWidth / whole.width, height = std::min(whole.height, kSlot.height / scale);
-    auto shown = make<Sprite>(photo, Rect({0, (whole.height - height) / 2}, {whole.width, height}));
+    const float scale = std::max(kPhoto.width / whole.width, kPhoto.height / whole.height);
+    const Size part = kPhoto * (1 / scale);
+    auto shown =
+        make<Sprite>(photo, Rect({(whole.width - part.width) / 2, (whole.height - part.height) / 2}, part));
     shown->setScale(scale);
     return shown;
 }

@@ -3,6 +3,7 @@
 #include "data/codes/texts/People.h"
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
+#include "ui/kit/Shade.h"
 
 void localNPCAlarm::showNPC(const std::string& text, localNPCAlarmDelegate* delegate, int kind)
 {
@@ -10,6 +11,7 @@ void localNPCAlarm::showNPC(const std::string& text, localNPCAlarmDelegate* dele
     constexpr NPC_TYPE kReviewer = 5;
     constexpr float kAboveBoth = 136, kAboveOne = 218;
     setDelegate(delegate);
+    addShade(this);
     bool two = kind == kQuestion || kind == kReview;
     Speaker speaker = {"700002", Npc::kGuide, {}};
     if (kind == kReview)

@@ -1,12 +1,32 @@
 #include "ui/kit/Popover.h"
 
 #include "engine/scene/Sprite.h"
+#include "ui/kit/Shade.h"
 #include "ui/kit/UINode.h"
+#include "ui/lists/ScrollingList.h"
+
+namespace {
+
+void foldDetails(Node* node)
+{
+    if (auto* list = as<ScrollingList>(node)) list->ClearDetailBtn();
+    for (auto& child : node->getChildren()) foldDetails(child);
+}
+
+}  // namespace
+
+void Popover::onEnter()
+{
+    Layer::onEnter();
+    if (shade_) shade_->setPosition(convertToNodeSpace({0, 0}));  // the window may be lower than the screen
+    foldDetails(getParent());
+}
 
 bool Popover::init(const std::string& panelPicture, Spot at, Point anchor)
 {
     if (!Layer::init()) return false;
     setContentSize(UINode::getRealWinsize());
+    shade_ = addShade(this);
     panel_ = pictureOrBlank(panelPicture);
     place(this, panel_, at, anchor);
     setTouchEnabled(true);

@@ -9,7 +9,8 @@ namespace Ink {
 inline constexpr Color kOnButton{130, 72, 32};  // outline of the caption on a filter button
 }
 
-// A small panel over the window that opened it. A touch anywhere except on its buttons closes it.
+// A small panel over the window that opened it. A touch anywhere except on its buttons closes it. The open
+// details of the window's lists close when it opens.
 class Popover : public Layer, public BackKeyPanel {
 public:
     static constexpr int kZ = 10000;  // its z in the window
@@ -18,6 +19,7 @@ public:
     using Layer::init;
     bool init(const std::string& panelPicture, Spot at, Point anchor = Anchor::kTopLeft);
     Node* panel() const { return panel_.get(); }
+    void onEnter() override;
     void slide(Point way);  // slides in by this distance
     virtual void close();
     void backKey() override { close(); }
@@ -29,6 +31,7 @@ public:
 private:
     int priority_;
     Ref<Node> panel_;
+    Weak<Node> shade_;
 };
 
 // Lets the player choose a filter from a table of buttons. `chosen` gets the tag of the pressed button.

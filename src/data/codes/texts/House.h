@@ -28,6 +28,7 @@ inline constexpr char kHouseNeedsLevelAndFriends[] = "0208";
 inline constexpr char kUpgradeHouseForCash[] = "0277";
 inline constexpr char kBuyHouseSkin[] = "0448";
 inline constexpr char kSkinIsWorn[] = "0449";
+inline constexpr char kSkinsFromLevel[] = "0488";
 inline constexpr char kGoToHouse[] = "0506";
 inline constexpr char kGoToHouseForSkins[] = "0507";
 inline constexpr char kGoToHouseForThisSkin[] = "0509";

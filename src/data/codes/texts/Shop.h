@@ -121,4 +121,5 @@ inline constexpr char kTradeUpgradedObjects[] = "4212";
 inline constexpr char kTradeNoTimeLimit[] = "4214";
 inline constexpr char kTradeOwned[] = "4215";
 inline constexpr char kTradeNeeds[] = "4216";
+inline constexpr char kTradeNeedsNoMore[] = "4234";
 }  // namespace Text
