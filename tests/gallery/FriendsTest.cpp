@@ -2,12 +2,26 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "host/phone/Phone.h"
+#include "host/server/LocalNeighbours.h"
 
 using testkit::Town;
 
 namespace {
 
 constexpr int kMill = 16, kBakery = 402;
+
+// Adds the like of the first gift, sent to other friends in the days before.
+void addEarlierGifts(Array& gifts)
+{
+    for (auto [player, days] : {std::pair(2005, 2), {2008, 3}, {2001, 6}}) {
+        Ref<Dictionary> earlier = gifts.at<Dictionary>(0)->deepCopy();
+        const LocalNeighbour* receiver = localNeighbour(std::to_string(player));
+        earlier->set("fnick", receiver->name);
+        earlier->set("fpic", receiver->photo());
+        earlier->set("time", std::to_string(earlier->integer64("time") - days * 86400 - player * 7));
+        gifts.add(earlier);
+    }
+}
 
 TEST_P(Tour, Friends)
 {
@@ -23,11 +37,11 @@ TEST_P(Tour, Friends)
           {"friends-followers", {"friends_Menu_Tab_03"}, "Greta"}});
     tapBeside("Greta", {0, 70});
     walk({{"friends-card", {}, "quickProfile_btnAdd_D"},
-          {"invite",
-           {"quickProfile_btnBlock_D", kOk, "friends_Menu_Tab_01", "friends_btnInvite_D"},
-           "invite_tabRecom_On"},
-          {"invite-languages", {"invite_typebtn"}, "invite_language_type_bg"}});
-    go({"invite_btnEng_D", "invite_tabNick_Off", "inviteNick_searchField_bg"});
+          {"invite-languages",
+           {"quickProfile_btnBlock_D", kOk, "friends_Menu_Tab_01", "friends_btnInvite_D", "invite_typebtn"},
+           "invite_language_type_bg"},
+          {"invite", {"Shop_Object_type_btnAll_D"}, "invite_tabRecom_On"}});
+    go({"invite_tabNick_Off", "inviteNick_searchField_bg"});
     game().type("ma\n");
     walk({{"invite-search", {kWait}, "Mali"},
           {"invite-link", {"invite_tabKakao_Off"}, "StartHold_btnKakao_D"}});
@@ -38,10 +52,11 @@ TEST_P(Tour, Friends)
            "Aunt Rosa"}});
     town().restart();
     walk({{"post", {"gnv_btnMessage_D"}, "msgCenter_btnOk_D"}});
+    for (int player : {2017, 2021, 2022}) town().account().list("blocked")->add(text(std::to_string(player)));
     town().restart();
     walk({{"options-blocked", {"gnv_btnTool_D", "gnv_ex_btnOp_D", "option_btnblock_D"}, "Greta"}});
     town().restart();
-    walk({{"share", {"gnv_btnTool_D", "gnv_ex_btnSc_D"}, "share_btnKakao_D"}});
+    walk({{"share", {"gnv_btnTool_D", "gnv_ex_btnSc_D", kWait}, "share_btnKakao_D"}});
     town().restart();
     town().tap(Town::object(kMill), 3);
     town().tap(Town::object(kMill));
@@ -94,6 +109,7 @@ TEST_P(Tour, VisitingAFriend)
         town().tap(Town::object(kBakery));
     walk({{"visit-object", {}, "makeNow_friends_btnStay_D"},
           {"visit-staying", {"makeNow_friends_btnStay_D", kWait}, "friendsProfile_wait"}});
+    for (const char* sent : {"cashGifts", "giftList"}) addEarlierGifts(*town().account().list(sent));
     town().restart();
     walk({{"house-gifts-cash",
            {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_04"},
@@ -114,7 +130,9 @@ TEST_P(Tour, VisitingAFriend)
 
 TEST_P(Tour, HelpingAFriend)
 {
-    begin().restart();
+    begin();
+    for (const char* player : {"2001", "2004", "2006"}) town().account().list("favorites")->add(text(player));
+    town().restart();
     visit("Yuki");
     look("visit-revived", "friendsProfile_iconRevive");
     for (int hearts = 0; hearts < 12 && !game().shows("getitemVisit_bg"); ++hearts) {

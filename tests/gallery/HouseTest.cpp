@@ -2,6 +2,7 @@
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -10,7 +11,14 @@ TEST_P(Tour, House)
 {
     begin();
     LocalAccount& account = town().account();
-    for (auto [coupon, amount] : {std::pair(404011, 5), {410101, 50}, {410103, 250}, {42101, 1}}) {
+    for (auto [coupon, amount] : {std::pair(404011, 5),
+                                  {404012, 10},
+                                  {404010, 1},
+                                  {410101, 50},
+                                  {410102, 25},
+                                  {410103, 250},
+                                  {42101, 1},
+                                  {42101, 1}}) {
         account.list("couponbook")
             ->add(formatText("%d|%d|%d|A|1|%d", account.nextNumber(), coupon, amount,
                              Clock::now().seconds + 7 * 86400));
@@ -81,7 +89,10 @@ TEST_P(Tour, Market)
 
 TEST_P(Tour, Album)
 {
-    begin(testkit::Town::Villagers::Walking).restart();
+    begin(testkit::Town::Villagers::Walking);
+    for (const char* villager : {"700006", "700007", "700009", "700011", "700014"})
+        giveVillager(town().account(), villager);
+    town().restart();
     walk({{"album", {"gnv_btnTool_D", "gnv_ex_btnAlbum_D"}, "VillagerItem_700002"},
           {"album-not-met", {"MyHouse_Villager_SubMenu_Tab_03"}, "Amelia"},
           {"album-conditions", {"Amelia"}, "albumCondition_btnProfile_D"},

@@ -1,5 +1,6 @@
 #include "Tour.h"
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "kit/Newcomer.h"
 
@@ -19,6 +20,9 @@ TEST_P(Tour, FirstStart)
     go({"language_btnEng_D"});
     await("start-login", "StartHold_btnStart_D");
     go({"StartHold_btnStart_D"});
+    first.waitFor([&] { return first.shows("startProfile_bg"); });
+    first.tap(dataManager()->getDefineString(StartText::kNicknameHint));
+    first.type("Polly\n");
     await("start-profile", "startProfile_bg");
     first.passProfile();
     await("start-intro-1", "intro_S1");

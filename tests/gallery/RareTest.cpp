@@ -1,6 +1,8 @@
 #include "Tour.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
 #include "host/phone/Phone.h"
+#include "host/server/LocalNeighbours.h"
 #include "host/server/Records.h"
 #include "house/home/MyHouseView.h"
 #include "hud/bars/MenuObj.h"
@@ -11,6 +13,7 @@
 #include "town/icons/AnimationIcon.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/Avatar.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -39,10 +42,10 @@ TEST_P(Tour, Maintenance)
     first.launch();
     ASSERT_TRUE(first.waitFor([&] { return first.shows("StartHold_btnStart_D"); }));
     auto& script = first.phone().platform.script;
-    script.maintenance = "Back soon";
-    script.maintenanceStart = "10:00";
-    script.maintenanceEnd = "11:00";
-    walk({{"trouble-maintenance", {kWait, "StartHold_btnStart_D", kWait}, "Back soon"}});
+    script.maintenance = "We're planting something new. See you soon!";
+    script.maintenanceStart = "From 10:00";
+    script.maintenanceEnd = "until 11:00.";
+    walk({{"trouble-maintenance", {kWait, "StartHold_btnStart_D", kWait}, script.maintenance}});
 }
 
 // These windows only open with another server, other tables or a second account, so the test opens them by a
@@ -52,6 +55,7 @@ TEST_P(Tour, WindowsThatNeedAnotherServerOrOtherTables)
     constexpr int kExperienceCoupon = 410101;
     begin().restart();
     Ref<MapObj> coupon = MapObj::mapObjWithID(kExperienceCoupon);
+    coupon->setExpireTime(Clock::now().seconds + 7 * 86400);
     uiManager()->openDetailedCouponview(coupon);
     walk({{"rare-picture-coupon", {kWait}, "couponDetail_border"}});
     go({"couponDetail_btnClose_D"});
@@ -74,7 +78,9 @@ TEST_P(Tour, WindowsThatNeedAnotherServerOrOtherTables)
 
     town().restart();
     dataManager()->getInviteBonusList()->at<Dictionary>(0)->set("eventtype", "1");
-    walk({{"rare-invite-event", {"gnv_btnFriend2_D", "friends_btnInvite_D"}, "inviteKakao_event2"}});
+    go({"gnv_btnFriend2_D"});
+    dataManager()->setInviteCount(8);
+    walk({{"rare-invite-event", {"friends_btnInvite_D"}, "inviteKakao_event2"}});
 }
 
 constexpr int kMill = 16;
@@ -105,13 +111,23 @@ TEST_P(Tour, PartsThatNoButtonOpens)
     auto fork = make<TimedIcon>();
     fork->initWithEnabledActionAnimate(true, Town::object(kMill));
     place<Node>(layer, fork, {250, 360}, Anchor::kBottomLeft);
+    place(layer, MenuObj::getMenuItem("", "", "gnv_btnAll_D@2x.png", {}), {340, 46}, Anchor::kMiddle);
     game().step(1.2f);
     look("rare-flying-product", "PitchFork_");
 
-    Node* row = place(layer, "inviteKakao_item_bg@2x.png", {40, 300}, Anchor::kBottomLeft);
-    auto found = make<SocialFriendsSearch>();
-    found->addsubImage(row);
-    place(layer, MenuObj::getMenuItem("", "", "gnv_btnAll_D@2x.png", {}), {500, 200});
+    town().restart();
+    go({"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabNick_Off", "inviteNick_searchField_bg"});
+    game().type("ma\n");
+    game().step(1);
+    const Node* field = game().find("inviteNick_searchField_bg");
+    ASSERT_TRUE(field);
+    const LocalNeighbour& player = localNeighbours()[12];
+    Node* row = place(field->getParent(), "inviteKakao_item_bg@2x.png",
+                      field->getPosition() - Point{0, 314});  // below the three players who were found
+    addThumbnail(row, {70, 70}, "", {Anchor::kLeft, {10, 0}}, Anchor::kLeft)->load(player.photo());
+    addLabel(row, player.name, {Anchor::kLeft, {100, 0}}, {.size = 28}, Anchor::kLeft);
+    make<SocialFriendsSearch>()->addsubImage(row);
+    game().step(1);
     look("rare-invite-row", "inviteKakao_btnInvite");
 }
 

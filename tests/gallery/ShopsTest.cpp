@@ -42,8 +42,10 @@ TEST_P(Tour, Shop)
           {"alert-question", {"XP coupon"}, kOk},
           {"shop-parks", {kBack, "shop_cash_subMenu_05"}, "Theme park"},
           {"shop-gold", {kClose, "gnv_gold_bg"}, "2,500 gold"},
-          {"mode-try-a-view", {"Shop_Menu_Tab_05", "Shop_Bg_SubMenu_01", "Coast", kWait}, "edit_btnBuy_D"},
-          {"mode-place", {"edit_btnShop_D", "Shop_Menu_Tab_03", "Apple tree"}, "edit_circleBtnOk_D"}});
+          {"mode-try-a-view", {"Shop_Menu_Tab_05", "Shop_Bg_SubMenu_01", "Coast", kWait}, "edit_btnBuy_D"}});
+    go({"edit_btnShop_D", "Shop_Menu_Tab_03", "Apple tree"});
+    town().drag(5, 5);  // away from the house, to open grass
+    look("mode-place", "edit_circleBtnOk_D");
 }
 
 TEST_P(Tour, BoxesAndTrade)

@@ -7,6 +7,7 @@
 #include "data/store/DataManager.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Director.h"
+#include "host/server/LocalGameServer.h"
 #include "kit/Folders.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
@@ -90,16 +91,22 @@ Town& Tour::begin(Town::Villagers villagers)
     town_ = std::make_unique<Town>(GetParam(), villagers);
     town_->setFrameRate(20);
     town_->set("lv", 40).set("gold", 284'500).set("cash", 360).set("heart", 145);
-    const int level = dataManager()->requiredExpToCurrentLevel(40),
-              next = dataManager()->requiredExpToCurrentLevel(41);
-    town_->set("exp", level + (next - level) * 2 / 3);
-    for (int goods : {10002, 2102, 2103, 2104, 2105, 2106, 2107, 2110, 2201, 2202, 2301, 2302, 2401, 2402})
+    const int reached = dataManager()->requiredExpToCurrentLevel(40);
+    town_->set("exp", reached + dataManager()->requiredExpToNextLevel(40) * 2 / 3);
+    for (int goods :
+         {10002, 2102, 2103, 2104, 2105, 2106, 2107, 2110, 2118, 2201, 2202, 2301, 2302, 2401, 2402})
         town_->put("inven", goods, 12 + goods % 37);
-    for (int thing : {402, 201, 318, 610, 611, 618, 621, 627, 631, 641, 654, 701, 951, 1004})
+    // At least three things of every kind
+    for (int thing : {402, 201, 318, 610, 611, 618, 621, 627, 631, 641, 654, 701, 951, 1004, 615,
+                      617, 622, 624, 625, 628, 632, 638, 642, 643, 651, 652, 702, 703, 952,  953})
         town_->put("storage", thing, 3 + thing % 4);
     town_->account().user()->set("sex", "F");
     town_->account().user()->set("birth", "19960514");
     town_->account().user()->set("word", "The kettle is on. Come and say hello!");
+    constexpr int kHolidays = 2000;  // the owner of the neighbours' holiday photos
+    for (int slot = 1; slot <= 4; ++slot)
+        town_->account().part("photos")->set(std::to_string(slot),
+                                             LocalGameServer::photoAddress(kHolidays, slot));
     return *town_;
 }
 

@@ -40,9 +40,9 @@ TEST_P(Tour, Hud)
     town().tap(Town::object(0));
     walk({{"mode-sow", {"Corn"}, "crops_btnSelect_D"}});
     town().restart();
-    walk({{"mode-from-storage",
-           {"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"},
-           "installObj_btnInven_D"}});
+    go({"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"});
+    town().drag(5, 5);  // away from the house, to open grass
+    look("mode-from-storage", "installObj_btnInven_D");
 }
 
 TEST_P(Tour, Objects)
@@ -66,7 +66,7 @@ TEST_P(Tour, Objects)
     go({"friendsProfile_sel_btnOk_D"});
     open(kBakery, "object-with-guest", "makeNow_farmStay_bg");
     go({kClose});
-    town().tap(Town::object(kMill), 3);
+    for (int idle : {kMill, kPark}) town().tap(Town::object(idle), 3);
     for (auto [id, name] :
          {std::pair(kMill, "factory"), {kCorn, "crop"}, {kPark, "park"}, {kVault, "vault"}}) {
         open(id, formatText("object-%s", name), "makeNow_item_bg");
@@ -81,12 +81,15 @@ TEST_P(Tour, Objects)
     walk({{"landmark-amount", {"landmark_choose_btnMix_D"}, "landmark_detail_bg"}});
     town().restart(testkit::Game::Greetings::None, 100 * kHour);
     Town::look(14, 5);
+    game().step(1);  // the cards make room for each other
     look("object-guest-done", "friendsProfile_iconFarmstay");
 }
 
 TEST_P(Tour, BulkActions)
 {
-    begin().add(kCorn, 20, 20, osComplete, -10, kHour).add(kBakery, 4, 20, osComplete, -10, kHour).restart();
+    begin().add(kCorn, 20, 20, osComplete, -10, kHour).add(kBakery, 4, 20, osComplete, -10, kHour);
+    for (int column : {15, 17, 19}) town().add(kCorn, column, 17, osComplete, -200, -100);  // withered
+    town().add(kBakery, 20, 12, osSeed, 400, kHour).restart();
     walk({{"bulk", {"gnv_btnAll_D"}, "quickList_itemBg"}});
     tapBeside("Harvest", {0, -55});
     walk({{"bulk-working", {}, "quickDoing_lableBg"}, {"bulk-result", {kWait}, "quickResult_bg"}});
@@ -113,6 +116,7 @@ TEST_P(Tour, Villagers)
         game().step(0.6f);
     };
     tap(kLena);
+    game().step(1);  // the cards make room for the question
     look("villager-asks", "Morning");
     go({"Morning", kWait});
     tap(kToby);
@@ -122,6 +126,7 @@ TEST_P(Tour, Villagers)
 
     town().add(kCorn, 2, 20, osComplete, -100, 100).restart();  // the withered crop attracts the raccoon
     town().restart(testkit::Game::Greetings::None, 25 * kHour);
+    game().step(1);  // the cards make room for each other
     look("villager-raccoon", "villagerBad_IconAttack");
 }
 
@@ -129,6 +134,7 @@ TEST_P(Tour, AVillagerMovesIn)
 {
     constexpr int kFlowerPot = 610;  // Amelia wants two, and has all else that she likes
     LocalAccount::list(begin().account().user(), "storage")->clear();
+    town().account().spendDaily("touch", 1);  // nobody visits today
     town().put("storage", kFlowerPot, 2).restart();
     go({"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"});
     ASSERT_TRUE(Town::object(kFlowerPot));
