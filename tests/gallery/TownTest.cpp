@@ -88,7 +88,7 @@ TEST_P(Tour, Objects)
 TEST_P(Tour, BulkActions)
 {
     begin().add(kCorn, 20, 20, osComplete, -10, kHour).add(kBakery, 4, 20, osComplete, -10, kHour);
-    for (int column : {15, 17, 19}) town().add(kCorn, column, 17, osComplete, -200, -100);  // withered
+    for (int column : {8, 10, 12}) town().add(kCorn, column, 20, osComplete, -200, -100);  // withered
     town().add(kBakery, 20, 12, osSeed, 400, kHour).restart();
     walk({{"bulk", {"gnv_btnAll_D"}, "quickList_itemBg"}});
     tapBeside("Harvest", {0, -55});
@@ -107,7 +107,7 @@ TEST_P(Tour, Villagers)
         Point at;
         for (auto& villager : villagerManager()->getVillagers()) {
             const bool chosen = villager->getVillagerId() == id;
-            villager->setLocOnTile(chosen ? Point{12, 20} : Point{1, 8});
+            villager->setLocOnTile(chosen ? Point{12, 20} : Point{20, 8});
             villager->waiting();
             uiManager()->villagerZOrder(villager);
             if (chosen) at = toGL(villager->convertToWorldSpace({0, 10}));

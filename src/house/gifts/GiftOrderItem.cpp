@@ -65,7 +65,7 @@ void GiftOrderItem::setObjectItemInfo(const Dictionary& gift)
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     addReceiver(gift);
     addProduct(
-        object && object->parseOK() ? fitted(objectPicture(object->getRes_id()), {55, 42}, 2) : nullptr,
+        object && object->parseOK() ? fitted(objectPicture(object->getRes_id()), {46, 35}, 2) : nullptr,
         shortName(dataManager()->getLocaleItemName(id), kLongestName));
     showStatus(Text::kGiftDelivered, true);
 }

@@ -5,13 +5,15 @@
 
 namespace {
 constexpr float kRise = 1, kShown = 10, kFade = 0.5f;
+constexpr float kReadable = 1.5f;  // the bubble shrinks with the town
 }
 
 void VillagerTalkPanel::setMsg(const std::string& text)
 {
     removeAllChildren();
     if (text.empty()) return;
-    bubble_ = place(this, pictureOrBlank("VillagerTalk_Bg.png"), {0, 0}, Anchor::kTop);
+    setScale(kReadable);
+    bubble_ = place(this, pictureOrBlank("VillagerTalk_Bg.png"), {0, 9}, Anchor::kTop);
     addLabel(bubble_, text, fromMiddle(0, 8),
              {.size = 12, .width = 141, .align = Align::Centre, .height = 48}, Anchor::kMiddle);
     startAnimation();
