@@ -6,7 +6,7 @@
 namespace {
 constexpr float kRise = 1, kShown = 10, kFade = 0.5f;
 constexpr float kReadable = 1.5f;  // the bubble shrinks with the town
-}
+}  // namespace
 
 void VillagerTalkPanel::setMsg(const std::string& text)
 {
