@@ -135,3 +135,17 @@ TEST_F(Options, HelpOpensInTheGameAndTheServersTextAsksBeforeDeletion)
     tap("notifSelect_btnOk_D");
     EXPECT_TRUE(town.asked("setwithdrawal"));
 }
+
+TEST_F(Options, AMessageOverTheChoiceBetweenTwoGamesCanBeClosedAndTheChoiceGoesOn)
+{
+    const auto game = [](const char* nick) {
+        return record({{"nick", nick}, {"lv", 3}, {"uid", "7"}, {"idpid", dataManager()->getIdpId()}});
+    };
+    uiManager()->showAuthSelectView(game("Farmer").get(), game("Hazel").get(), "5");
+    town->step(1);
+    town->phone().server.replyOnce("setwithdrawal", R"({"retv":"false","data":{"message":"ER0100"}})");
+    for (const char* button : {"selData_btnDV_D", "notifSelect_btnOk_D", "notifNpc_btnOk_D"}) tap(button);
+    town->requests();
+    for (const char* button : {"selData_btnDV_D", "notifSelect_btnOk_D"}) tap(button);
+    EXPECT_TRUE(town.asked("setwithdrawal"));
+}
