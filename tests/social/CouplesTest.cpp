@@ -1,6 +1,7 @@
 #include "Neighbourhood.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Players.h"
+#include "data/store/SocialManager.h"
 #include "kit/Possessions.h"
 #include "social/guestbook/MyGuestBookSubView.h"
 #include "ui/kit/TimeTexts.h"
@@ -34,6 +35,19 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(Couples, RemovingOnesPartnerFromTheFriendsEndsTheCouple)
+{
+    town.account().part("couple")->set(
+        "couple", record({{"fuid", kTom}, {"fnick", "Tom"}, {"expireTm", serverSeconds() + 86400}}));
+    town.restart();
+    ASSERT_TRUE(dataManager()->getCoupleData());
+    socialManager()->delFriend(kTom);
+    town->step(1);
+    EXPECT_FALSE(dataManager()->getCoupleData());
+    town.restart();
+    EXPECT_FALSE(dataManager()->getCoupleData());
+}
 
 TEST_F(Couples, ACoupleProposesWritesASecretAndSeparates)
 {

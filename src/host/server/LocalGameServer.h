@@ -88,6 +88,7 @@ void endStay(LocalAccount& account, int64_t objectUid);  // removes the guest an
 // neighbour away from factories where the player hasn't accepted the stay yet.
 void separateFrom(LocalAccount& account, const std::string& id);
 Ref<Dictionary> coupleInfo(LocalAccount& account);
+bool isPartner(const LocalAccount& account, const std::string& id);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
 void writeGuestBookNews(LocalAccount& account, Dictionary& data);
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);

@@ -198,7 +198,10 @@ LocalReply endRelation2(LocalAccount& account, const Dictionary& parameters)
     if (!holds(known, id)) return LocalReply::unknown();
     if (holds(account.list("mutual"), id)) account.list("followers")->add(id);
     for (const char* list : {"friends", "mutual", "favorites"}) removeId(account.list(list), id);
-    return LocalReply::success(friendLists(account));
+    if (isPartner(account, id)) account.part("couple")->remove("couple");  // partners are always friends
+    auto data = friendLists(account);
+    data->set("coupleInfo", coupleInfo(account));
+    return LocalReply::success(data);
 }
 
 LocalReply favorite(LocalAccount& account, const Dictionary& parameters)
@@ -340,10 +343,8 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
                         {"friendsActionInfo", revivals},
                         {"actionCnt", actions}});
     writeNeighbourStays(account, id, *data);
-    auto* couple = account.part("couple")->dictionary("couple");
-    bool partner = couple && couple->text("fuid") == id;
-    data->set("coupleInfo",
-              partner ? record({{"couple", record({{"fuid", account.id()}})}}) : make<Dictionary>());
+    data->set("coupleInfo", isPartner(account, id) ? record({{"couple", record({{"fuid", account.id()}})}})
+                                                   : make<Dictionary>());
     return LocalReply::success(data);
 }
 

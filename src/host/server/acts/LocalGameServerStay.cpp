@@ -25,12 +25,6 @@ constexpr int64_t kCoupleLasts = 30 * kDay + LocalAccount::kExtraSeconds, kThink
 
 int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
 
-bool isPartner(const LocalAccount& account, const std::string& id)
-{
-    auto* partner = account.part("couple")->dictionary("couple");
-    return partner && partner->text("fuid") == id;
-}
-
 // Farm stays a day in this neighbour's town.
 int staysWith(const LocalAccount& account, const std::string& host)
 {
@@ -320,6 +314,12 @@ void receiveProposal(LocalAccount& account, Dictionary* state)
 }
 
 }  // namespace
+
+bool isPartner(const LocalAccount& account, const std::string& id)
+{
+    auto* partner = account.part("couple")->dictionary("couple");
+    return partner && partner->text("fuid") == id;
+}
 
 Ref<Dictionary> coupleInfo(LocalAccount& account)
 {

@@ -174,6 +174,7 @@ void FriendListReceiver::applyEnded()
     store->deleteFriend(friendId_);
     if (data()->get<String>("friendsCount")) store->setFriendsCount(data()->integer("friendsCount"));
     if (data()->get<String>("followerCount")) store->setFollowerCount(data()->integer("followerCount"));
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
     screens->makeFriendMenu();
     screens->updateSocialViewAll();
     if (!store->isMyTown() && store->getFUID() == friendId_) reply::leaveFormerFriend();
