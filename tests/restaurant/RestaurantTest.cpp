@@ -190,6 +190,9 @@ TEST_F(Restaurant, ADishGoesOnCookingAfterARestartAndPaysWhenItIsCollected)
     reopen();
     EXPECT_TRUE(town->shows("Time left: 9 min") && town->shows("2 / 3"));
     town.wait(600);
+    tap("rest_ing_btnGo_D");
+    EXPECT_TRUE(town->shows(localeText(Text::kDishReady)));
+    tap("Vegetable soup");  // its card leads to the finished dish
     const int64_t experience = dataManager()->getUserExp();
     tap("rest_ing_btnComp_D", 3);
     EXPECT_EQ(purse(), std::pair(1160, 20));

@@ -39,6 +39,11 @@ void resize(Node* node, float factor)
 
 bool isBusy() { return dataManager()->getIsCookingAni(); }
 
+bool isDone(const CookingItem& cook)
+{
+    return cook.getState(dataManager()->getServerTimeByMSec()) == CookingItem::Done;
+}
+
 // Moves a panel back onto the screen when its card is partly scrolled out.
 void keepOnScreen(Node& panel)
 {
@@ -67,9 +72,11 @@ CookingItem* CookMenuItem::runningCook() const { return cookManager()->findCookO
 void CookMenuItem::initBG()
 {
     addBack();
-    dish_ = addDish(*recipe_, runningCook());
-    if (runningCook()) {
-        addOutlinedLabel(back(), localeText(Text::kVillagerIsCooking), {Anchor::kTop, {0, -150}},
+    CookingItem* cook = runningCook();
+    dish_ = addDish(*recipe_, cook);
+    if (cook) {
+        addOutlinedLabel(back(), localeText(isDone(*cook) ? Text::kDishReady : Text::kVillagerIsCooking),
+                         {Anchor::kTop, {0, -150}},
                          {.size = 30, .width = 200, .align = Align::Centre, .edge = Ink::kShort},
                          Anchor::kMiddle, 1);
     }
@@ -219,7 +226,7 @@ void CookMenuItem::tapped()
 {
     if (tapFoldedDetail() || isBusy()) return;
     CookingItem* cook = runningCook();
-    if (cook && cook->getState(dataManager()->getServerTimeByMSec()) == CookingItem::Done)
+    if (cook && isDone(*cook))
         return callIf(uiManager()->getCookingView(), &CookingView::DoSelectedTabButton, CookTab::kDishes);
     click();
     if (cook || recipe_->isOpen())
