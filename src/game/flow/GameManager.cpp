@@ -210,4 +210,5 @@ void GameManager::showVideoTapjoy() { tovakCallbackJNISS("show_video_tapjoy", da
 void GameManager::showOfferWallTapjoy()
 {
     tovakCallbackJNISS("show_offerwall_tapjoy", dataManager()->getUserID());
+    getRecentTime();  // any reply brings the number of new messages, and an offer's reward comes as a message
 }
