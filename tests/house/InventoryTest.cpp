@@ -88,8 +88,8 @@ TEST_F(Inventory, ARefusedSaleIsUndone)
 
 TEST_F(Inventory, TheInventoryOpensAtAQuestsGoodsAndThenWhereItWasLeft)
 {
-    auto goods = ::all<MapObj>(dataManager()->gettillhavenproduct(0));
-    for (auto& one : goods) town.put("inven", one->getObjID(), 1);
+    for (auto& one : ::all<MapObj>(dataManager()->gettillhavenproduct(0)))
+        town.put("inven", one->getObjID(), 1);
     town.restart();
     dataManager()->setInventoryPozObjID(0, dataManager()->getInvenArray()->at<MapObj>(5)->getObjID());
     openGoods();

@@ -57,6 +57,7 @@ World::~World()
     Random::replace(nullptr);
     std::error_code ignored;
     if (!keepsFolder_) std::filesystem::remove_all(folder_, ignored);
+    // A test that keeps objects of the game over a restart causes this line, too.
     if (long left = Object::living() - livingBefore_; left > 0)
         logLine("%d objects outlive their test", left);
 }
