@@ -63,6 +63,10 @@ TEST_F(Villagers, EveryWishPaysOnceADay)
     tap(kOskar);
     EXPECT_TRUE(town->shows("Ho ho, you cheer an old man up."));
     tap(kLena);
+    town->back();  // puts the question off
+    town->step(0.5f);
+    EXPECT_FALSE(town->shows("Dusk"));
+    tap(kLena);
     ASSERT_TRUE(town->tap("Dusk"));
     town->tap("Morning");  // a tap while the question's box fades
     town->step(1);

@@ -14,7 +14,6 @@ class QuestManager : public Object {
     FIELD(bool, IsRewardLevelUP, false);              // that reward brings a new level
     FIELD(bool, IsCheck, false);
     FIELD(bool, ExistCompletedQuest, false);  // the reward of a weekly mission can be collected
-    // The next quests to be merged come from the reply to a progress report
 
 public:
     static QuestManager* shareInstance() { return single<QuestManager>(); }

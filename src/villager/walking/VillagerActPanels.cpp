@@ -179,6 +179,14 @@ void VillagerActQuestionPanel::onAnswer(int answer)
     action_.hold()->doTalkBtnResult(answer);
 }
 
+void VillagerActQuestionPanel::backKey()
+{
+    Ref<Villager> villager = getVilObj();
+    if (answer_ || !villager) return;
+    villager->setActionMode(false);
+    villager->setVillagerAction();
+}
+
 void VillagerActQuestionPanel::resultAnimation()
 {
     constexpr float kSink = 0.28f;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "hud/panels/THStatePanel.h"
+#include "ui/kit/BackKeyPanel.h"
 
 class VillagerAction;
 
@@ -42,7 +43,7 @@ private:
 };
 
 // A villager's question and its two answers.
-class VillagerActQuestionPanel : public VillagerPanel {
+class VillagerActQuestionPanel : public VillagerPanel, public BackKeyPanel {
 public:
     VillagerActQuestionPanel(Villager* villager, const Dictionary* question, VillagerAction* action);
 
@@ -51,6 +52,7 @@ public:
     bool mayStandAside() const override { return false; }  // moves out of the HUD's way itself
     void talkBoxMove() override;
     void resultAnimation() override;
+    void backKey() override;  // puts the question off: the villager has something to say again
 
 private:
     void onAnswer(int answer);
