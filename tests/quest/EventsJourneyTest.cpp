@@ -1,3 +1,4 @@
+#include "data/codes/texts/Start.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -55,6 +56,18 @@ TEST_F(Events, ANewDayOpensStampNoticeGiftAndMessagesInTurn)
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 5);  // the gift of the second day
     for (Window greeting : {Window::AttendEvent, Window::GlobalNotice, Window::DailyBonus})
         EXPECT_FALSE(uiManager()->isOpen(greeting));
+}
+
+TEST_F(Events, AfterALostReplyTheGameLoadsTheRewardOfTodaysStamp)
+{
+    startLater(86400);
+    int gold = dataManager()->getUserGold();
+    town->phone().platform.script.repliesToLose = 1;
+    press("dailyEvent_summerTime_btnGet_D", 1);
+    EXPECT_TRUE(town->shows(dataManager()->getDefineString(StartText::kNoConnection)));
+    press("notifNpc_btnOk_D", 5);
+    press("StartHold_btnStart_D", 10);
+    EXPECT_EQ(dataManager()->getUserGold(), gold + 100);
 }
 
 TEST_F(Events, TheDailyBoardWaitsFourHoursUnlessTheWeekIsFull)
