@@ -105,6 +105,42 @@ TEST_F(SlowServer, AfterADeclinedActionTheCropAndGoodsMatchTheServer)
     }
 }
 
+// --- Going on before the reply arrives
+
+// The second finger lands before the first request shows the waiting indicator.
+TEST_F(SlowServer, ALateReplyOpensNoWindowOverANewerOne)
+{
+    using enum Window;
+    const char *profile = nullptr, *trade = "gnv_btnTrade_D", *weekly = "gnv_btnWeekly_D";
+    const struct {
+        Window late, newer;
+        const char *first, *second;
+    } cases[] = {{WeeklyQuest, TradeShop, weekly, trade},
+                 {MyProfile, TradeShop, profile, trade},
+                 {MyProfile, WeeklyQuest, profile, weekly}};
+    town.set("lv", 30).restart();
+    auto placeOf = [&](const char* button) {
+        const Node* node = town->find(button);
+        return node ? toGL(node->convertToWorldSpace(fromMiddle(0, 0).on(node))) : Point();
+    };
+    for (auto& it : cases) {
+        SCOPED_TRACE(formatText("%d over %d", int(it.late), int(it.newer)));
+        const Point first = !it.first ? Point{50, 50} : placeOf(it.first), second = placeOf(it.second);
+        setDelay(town, 2);
+        town->down(0, first.x, first.y);
+        town->down(1, second.x, second.y);
+        town->up(0, first.x, first.y);
+        town->step(0.1f);
+        EXPECT_FALSE(uiManager()->isShown(it.late));
+        setDelay(town, 0);
+        town->up(1, second.x, second.y);
+        town->step(4);
+        EXPECT_TRUE(uiManager()->isShown(it.newer));
+        EXPECT_FALSE(uiManager()->isShown(it.late));
+        town.restart();
+    }
+}
+
 // --- Leaving the game before the reply arrives
 
 TEST_F(SlowServer, ATownRequestedBeforeLeavingAgainIsNeverShown)

@@ -41,6 +41,15 @@ protected:
     }
     LocalGameServer& server() { return game->phone().server; }
     PlatformScript& phone() { return game->phone().platform.script; }
+    // The game server has heard of the order, and the store is about to report that it is consumed.
+    void buyUntilConsumed()
+    {
+        phone().storeDelay = 1;
+        buy();
+        game->step(1.5f);
+        phone().storeDelay = 0;
+    }
+    void refuse(int times = 1) { server().refusalsToCome = times; }
     int gained() { return store().getUserCash() - std::exchange(cash_, store().getUserCash()); }
 
     std::unique_ptr<testkit::Game> game;
@@ -65,8 +74,14 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
         {"cancelled in the store", [&] { phone().purchase = Purchase::Cancelled, buy(); }, 0, 0},
         {"paid, but called failed", [&] { phone().purchase = Purchase::Interrupted, buy(); }, 0, kPackCash},
         {"refused before the store", [&] { server().replyOnce("andBuyBegin", refused), buy(); }, 0, 0},
-        {"refused after the payment", [&] { server().replyOnce("andBuyCash", refused), buy(); }, 0,
-         kPackCash},
+        {"refused after the payment", [&] { server().replyOnce("andBuyCash", refused), buy(); }, kPackCash,
+         0},
+        {"refused after the store has consumed it", [&] { buyUntilConsumed(), refuse(); }, kPackCash, 0},
+        {"refused four times", [&] { buyUntilConsumed(), refuse(4); }, kPackCash, 0},
+        {"refused, and the player turns away",
+         [&] { buyUntilConsumed(), refuse(), game->step(0.5f), game->background(), game->foreground(); },
+         kPackCash, 0},
+        {"the last reply gets lost", [&] { buyUntilConsumed(), phone().repliesToLose = 1; }, kPackCash, 0},
         {"unknown to the server", [] { buy(9); }, 0, 0},
         {"unknown to the game", [&] { server().replyOnce("andBuyBegin", unknown), buy(); }, 0, 0},
         {"before the store's key has arrived", [] { store().setParamKey(""), buy(); }, kPackCash, 0},
@@ -78,7 +93,7 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
     for (auto& it : cases) {
         SCOPED_TRACE(it.name);
         it.purchase();
-        game->step(2);
+        game->step(20);  // reports are repeated after 1, 2, 4 … seconds
         EXPECT_FALSE(waits());
         EXPECT_EQ(gained(), it.now);
         start();
@@ -143,7 +158,9 @@ TEST_F(Store, StorePurchasesAreReportedToTheServer)
         it.report();
         game->frames(2);
         std::string sent;
-        for (auto& command : game->commands()) sent += command.starts_with("code 12") ? command : "";
+        const std::string check = "code 12";  // what the server refuses is checked again a little later
+        for (auto& command : game->commands())
+            sent += contains(it.sent, check) && command.starts_with(check) ? command : "";
         for (auto& request : game->requests()) {
             auto blank = request.find(' ');
             auto parameters = JsonUtil::parse(request.substr(blank));

@@ -196,9 +196,10 @@ std::vector<std::string> Drive::faults()
         if (uiManager()->getIndicatorView()) passing.push_back("the waiting indicator stays for nothing");
         for (auto& order : uncreditedOrders(*game_)) passing.push_back(order + " was paid, but not credited");
     }
-    constexpr int kLooks = 8;
+    constexpr int kLooks = 8, kLooksAtOrders = 60;  // a report that failed is repeated after a while
     for (auto& fault : passing) {
-        if (std::ranges::count(passing_, fault) >= kLooks) faults.push_back(fault);
+        const int looks = fault.starts_with("order") ? kLooksAtOrders : kLooks;
+        if (std::ranges::count(passing_, fault) >= looks) faults.push_back(fault);
     }
     std::erase_if(passing_, [&](auto& fault) { return !std::ranges::count(passing, fault); });
     passing_.insert(passing_.end(), passing.begin(), passing.end());

@@ -10,10 +10,7 @@ namespace testkit {
 
 namespace {
 
-// These tell what has happened, and may come at any time.
-constexpr Window kNews[] = {Window::Indicator, Window::Npc,         Window::SocialBanner,
-                            Window::LevelUp,   Window::QuestReward, Window::LevelUpSale,
-                            Window::GetItem,   Window::Review,      Window::CutScene};
+bool isNews(Window kind) { return ruleOf(kind).flags & kNews; }
 
 }  // namespace
 
@@ -34,9 +31,9 @@ std::string LateWindow::look(int64_t asked)
             openedAt_.erase(kind);
         } else if (!openedAt_.contains(kind)) {
             openedAt_[kind] = now;
-            if (!isAnswer || std::ranges::count(kNews, kind)) continue;
+            if (!isAnswer || isNews(kind)) continue;
             for (auto& [other, opened] : openedAt_) {
-                const bool isNewer = opened > asked_ && opened < before && !std::ranges::count(kNews, other);
+                const bool isNewer = opened > asked_ && opened < before && !isNews(other);
                 if (isNewer) found = formatText("window %d opened over window %d", i, int(other));
             }
         }

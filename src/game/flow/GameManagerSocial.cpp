@@ -103,7 +103,7 @@ void GameManager::requestFriendResult(Array* kakaoFriends, Array* allFriends, Ar
 {
     if (kakaoFriends) dataManager()->setKakaoList(kakaoFriends, allFriends);
     if (appFriends) dataManager()->setUseKakaoFriendList(appFriends);
-    uiManager()->openFriendInviteViewAfterGetAllFriendKakaoIDs();
+    if (uiManager()->awaitsFriendInvite()) uiManager()->openFriendInviteViewAfterGetAllFriendKakaoIDs();
 }
 
 void GameManager::postWithImage(const std::string& picture, const std::string& text)

@@ -4,6 +4,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/text/LocaleLanguageManager.h"
+#include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
@@ -36,6 +37,7 @@ bool InAppPurchaseManager::begin(int productId, const std::string& friendId, con
         return false;
     }
     waitFor("");
+    repeats_ = 0;
     userState()->sendBuyBegin(std::to_string(productId), friendId, friendName);
     return true;
 }
@@ -116,12 +118,36 @@ void InAppPurchaseManager::remainInventory()
     constexpr size_t kShortestKey = 11;
     auto* store = dataManager();
     if (store->getParamKey().size() < kShortestKey) return;
-    // The store no longer lists a consumed purchase. If the last run ended before reporting it to the game
-    // server, the settings still have it.
-    std::string unreported = store->getCheckInventory() ? store->getConsumeUnfinished() : std::string();
+    // The store no longer lists a consumed purchase. If its report didn't reach the game server, the settings
+    // still have it.
+    std::string unreported = isUnderWay() ? std::string() : store->getConsumeUnfinished();
     store->setCheckInventory(false);
     tovakCallbackJNI(StoreCommand::kCheckInventory, 0, store->getParamKey(), "");
     if (!unreported.empty()) userState()->sendBuyCashConsume(unreported, "", "");
+}
+
+void InAppPurchaseManager::credited(const std::string& orderId)
+{
+    auto* store = dataManager();
+    store->setConsumeFinished(orderId);
+    store->setCheckInventory(false);
+    repeats_ = 0;
+    if (!store->getConsumeUnfinished().empty()) repeatLater();
+}
+
+void InAppPurchaseManager::reportFailed()
+{
+    dataManager()->setCheckInventory(true);
+    repeatLater();
+}
+
+void InAppPurchaseManager::repeatLater()
+{
+    constexpr int kMostRepeats = 8;
+    if (repeats_ == kMostRepeats) return;
+    const auto seconds = static_cast<float>(1 << repeats_++);
+    Director::shared().scheduler().scheduleOnce(this, {this, &InAppPurchaseManager::remainInventory},
+                                                seconds);
 }
 
 void InAppPurchaseManager::paymentInvenQueue(const std::string& purchase)

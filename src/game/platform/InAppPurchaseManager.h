@@ -38,19 +38,27 @@ public:
     void paymentQueueConsume(const std::string& purchase, const std::string& currency,
                              const std::string& country, bool consumed);
 
-    // Handles purchases that an earlier run of the game didn't finish.
+    // Handles purchases that the game server hasn't credited, also those of an earlier run of the game.
     void remainInventory();
+    void credited(const std::string& orderId);
+    // The game server has refused the report of a paid purchase, or its reply got lost. What isn't credited
+    // is reported again a few times, at growing intervals. After that, each start and each load of the town
+    // does it.
+    void reportFailed();
+    bool isRepeating() const { return repeats_ > 0; }
     void paymentInvenQueue(const std::string& purchase);
     void paymentInvenQueueConsume(const std::string& purchase, const std::string& currency,
                                   const std::string& country, bool consumed);
 
 private:
+    void repeatLater();
     void waitFor(const std::string& transactionId);
 
     std::string productId_ = "tst";
     // The purchase for which the player waits; empty until the game server has started its transaction.
     std::optional<std::string> transaction_;
     bool awaitsKey_ = false;
+    int repeats_ = 0;
 };
 
 inline InAppPurchaseManager* purchaseManager() { return InAppPurchaseManager::shareInstance(); }

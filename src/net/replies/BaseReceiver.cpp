@@ -19,6 +19,7 @@ BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId,
       townId_(dataManager()->getTownID()),
       menuMode_(uiManager()->getMenuMode()),
       asker_(uiManager()->frontWindow()),
+      lastWindow_(uiManager()->lastWindowNumber()),
       userUpdate_(userUpdate)
 {}
 
@@ -185,7 +186,7 @@ bool BaseReceiver::mayOpenWindow() const
 {
     const auto* screens = uiManager();
     return isSameTown() && screens->getUILayer() && screens->getMenuMode() == menuMode_ &&
-           (asker_ == Window::Count || screens->isShown(asker_));
+           (asker_ == Window::Count || screens->isShown(asker_)) && !screens->isNewerWindowShown(lastWindow_);
 }
 
 void BaseReceiver::reportError(const std::string& code)

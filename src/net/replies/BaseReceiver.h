@@ -75,8 +75,8 @@ protected:
     // ids, so a late reply must not change the present town's objects.
     bool isSameTown() const;
     // Whether a window that the player asked for may still open. After the window with the question has
-    // closed, or in another town or mode, it would lie over what the player does now, and closing it would
-    // end that. While a town loads, loading would never end.
+    // closed, over a newer window, or in another town or mode, it would lie over what the player does now,
+    // and closing it would end that. While a town loads, loading would never end.
     bool mayOpenWindow() const;
     void reportError(const std::string& code);  // reports a failure with the general error message
     void setRequestError(const std::string& code, const std::string& message, bool userUpdate);
@@ -95,8 +95,9 @@ private:
     std::string act_, requestId_;
     int64_t number_ = 0;
     std::string townOwner_, townId_;
-    int menuMode_;  // at the request
-    Window asker_;  // the window in front at the request
+    int menuMode_;        // at the request
+    Window asker_;        // the window in front at the request
+    int64_t lastWindow_;  // the number of the newest window at the request
     Act::Kind kind_ = Act::Asks;
     Call<bool> answered_;
     bool userUpdate_, success_ = false, parsed_ = false, questAccept_ = false, vilOnOff_ = false;

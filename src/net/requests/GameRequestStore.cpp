@@ -26,7 +26,8 @@ void sendPurchase(const char* name, Act::Kind kind, const std::string& purchase,
     act.set("currencyCode", consumed ? currencyCode : "").set("payCountry", consumed ? payCountry : "");
     std::string orderId = record ? record->text("orderId") : "";
     if (!consumed) store->setorderID(orderId);
-    act.send(act.handler<billingreQuestReceiver>(false, orderId, purchase));
+    const bool isOwned = !consumed && payCountry.empty();  // otherwise the store has failed to consume it
+    act.send(act.handler<billingreQuestReceiver>(false, orderId, purchase, isOwned));
 }
 
 }  // namespace

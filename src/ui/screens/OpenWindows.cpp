@@ -53,7 +53,7 @@ constexpr WindowRule kRules[] = {
     {Shop,             key<&UI::closeShop, false>,              100,      kKept | kShopLike,                    View::kShop,              kShop,        kTown},
     {VipShop,          key<&UI::closeVipShop, false>,           100,      kShopLike,                            View::kVipShop,           kShop,        kTown},
     {GiftShop,         key<&UI::closeGiftShop, false>,          100,      kKept | kModal | kForgets,            View::kGiftShop,          kGiftShop,    kFriendTown},
-    {GiftShopMessage,  kPassesOn,                               kItself,  kKept},
+    {GiftShopMessage,  kPassesOn,                               kItself,  kKept | kNews},
     {RandomBox,        key<&UI::closeRandomBox, false>,         100,      kModal | kForgets,                    View::kRandomBox,         kShop,        kTown},
     {RandomBoxOpening, waitForEnd,                              kItself,  kKept,                                View::kRandomBoxOpening},
     {RewardList,       key<&UI::closeRewardView>,               100,      kPlain},
@@ -95,7 +95,7 @@ constexpr WindowRule kRules[] = {
     {CouplePropose,    key<&UI::closeCoupleProposeView>,        3,        kModal,                               View::kCouplePropose},
     {BlockList,        key<&UI::closeFriendBlockView>,          100,      kKept,                                View::kBlockList},
     {FriendInfo,       key<&UI::closeFriendInfoView>,           kItself,  kKept | kModal},
-    {SocialBanner,     kPassesOn,                               kItself,  kKept},
+    {SocialBanner,     kPassesOn,                               kItself,  kKept | kNews},
     {NewProfile,       kPassesOn,                               kItself,  kKept},
     {MyProfile,        key<&UI::backKeyCloseMyProfileView>,     100,      kTownOff,                             View::kMyProfile,         kSame,        kSame,       UITag::kProfile},
     {FriendProfile,    key<&UI::closeFriendProfileView>,        3,        kKept | kModal,                       View::kFriendProfile},
@@ -103,24 +103,24 @@ constexpr WindowRule kRules[] = {
     {MessageCenter,    key<&UI::closeMessageCenterView>,        100,      kKept | kModal,                       View::kMessageCenter},
 
     {QuestDetail,      key<&UI::closeQuestDetailView>,          300,      kKept | kTownOff,                     View::kQuestDetail},
-    {QuestReward,      key<&UI::closeQuestRewardView>,          kItself,  kKept | kTownOff,                     View::kQuestReward},
-    {CutScene,         key<&UI::closeCinematicView>,            2001,     kKept | kTownOff,                     View::kCutScene,          kCutScene},
+    {QuestReward,      key<&UI::closeQuestRewardView>,          kItself,  kKept | kTownOff | kNews,             View::kQuestReward},
+    {CutScene,         key<&UI::closeCinematicView>,            2001,     kKept | kTownOff | kNews,             View::kCutScene,          kCutScene},
     {WeeklyQuest,      key<&UI::closeWeeklyQuestView, false>,   300,      kKept | kModal,                       View::kWeeklyQuest},
     {TrainQuest,       key<&UI::closeTrainQuestView>,           300,      kKept | kModal,                       View::kTrainQuest},
 
     {GlobalNotice,     key<&UI::closeGlobalNoticeView>,         10000,    kModal,                               View::kGlobalNotice,      kNotice,      kTown},
     {DailyBonus,       key<&UI::closeDailyView>,                kItself,  kTownOff,                             View::kDailyBonus},
-    {LevelUpSale,      key<&UI::closeLvUpSaleEventView>,        kItself,  kTownOff,                             View::kLevelUpSale,       kLevelUpSale},
+    {LevelUpSale,      key<&UI::closeLvUpSaleEventView>,        kItself,  kTownOff | kNews,                     View::kLevelUpSale,       kLevelUpSale},
     {Option,           key<&UI::closeOptionView>,               kItself,  kKept | kModal,                       View::kOption},
     {Language,         key<&UI::closeLanguageSettingView>,      kItself,  kPlain,                               View::kLanguage},
     {AuthSelect,       leaveAccountChoice,                      kItself,  kPlain,                               View::kAuthSelect},
     {SnsSelect,        key<&UI::closeSnsSelectView>,            1000,     kKept,                                View::kSnsSelect},
 
-    {GetItem,          key<&UI::closeGetItemView>,              kItself,  kKept | kTownOff,                     View::kGetItem},
-    {LevelUp,          key<&UI::closeLvUpView>,                 kItself,  kKept,                                View::kLevelUp},
-    {Npc,              key<&UI::npcViewPortedClose>,            kItself,  kPlain,                               View::kGuide},
-    {Review,           key<&UI::closeReviewPopup>,              kItself,  kPlain},
-    {Indicator,        kPassesOn,                               kOverAll, kKept},
+    {GetItem,          key<&UI::closeGetItemView>,              kItself,  kKept | kTownOff | kNews,             View::kGetItem},
+    {LevelUp,          key<&UI::closeLvUpView>,                 kItself,  kKept | kNews,                        View::kLevelUp},
+    {Npc,              key<&UI::npcViewPortedClose>,            kItself,  kNews,                                View::kGuide},
+    {Review,           key<&UI::closeReviewPopup>,              kItself,  kNews},
+    {Indicator,        kPassesOn,                               kOverAll, kKept | kNews},
 };
 // clang-format on
 
@@ -149,10 +149,11 @@ Window OpenWindows::kindOf(const Node* window) const
     return static_cast<Window>(slot - slots_.begin());
 }
 
-void OpenWindows::hold(Window kind, Ref<Node> window)
+void OpenWindows::hold(Window kind, Ref<Node> window, int64_t number)
 {
     Slot& slot = slots_[static_cast<size_t>(kind)];
     slot.known = window;
+    if (window) slot.number = number ? number : ++lastNumber_;
     slot.kept = ruleOf(kind).flags & kKept ? std::move(window) : nullptr;
 }
 
@@ -166,4 +167,17 @@ Ref<Node> OpenWindows::take(Window kind)
 bool OpenWindows::isAnyShown() const
 {
     return std::ranges::any_of(slots_, [](const Slot& slot) { return slot.known && slot.known->isShown(); });
+}
+
+int64_t OpenWindows::numberOf(Window kind) const
+{
+    return get(kind) ? slots_[static_cast<size_t>(kind)].number : 0;
+}
+
+bool OpenWindows::isAnyShownAfter(int64_t number) const
+{
+    return std::ranges::any_of(window_rules::kRules, [&](const WindowRule& rule) {
+        const Slot& slot = slots_[static_cast<size_t>(rule.window)];
+        return slot.number > number && !(rule.flags & kNews) && slot.known && slot.known->isShown();
+    });
 }

@@ -33,6 +33,7 @@ enum WindowFlags : unsigned {
     kForgets = 16,     // closing it resets the user action and the shop item to scroll to
     kGridOff = 32,     // closing it hides the placement grid
     kCleanUp = 64,     // closing it purges the caches shortly afterwards
+    kNews = 128,       // tells what has happened, and may open at any time, over anything
 };
 
 inline constexpr int kSame = -1;    // keeps the present mode
@@ -66,15 +67,23 @@ const WindowRule& ruleOf(Window kind);
 class OpenWindows {
 public:
     Node* get(Window kind) const;
-    Window kindOf(const Node* window) const;   // Count if the node is none of them
-    void hold(Window kind, Ref<Node> window);  // null clears the entry
-    Ref<Node> take(Window kind);               // returns the window and clears the entry
+    Window kindOf(const Node* window) const;  // Count if the node is none of them
+    // Null clears the entry. `number`: of the window that this one replaces; 0 if it opens newly.
+    void hold(Window kind, Ref<Node> window, int64_t number = 0);
+    Ref<Node> take(Window kind);  // returns the window and clears the entry
     bool isAnyShown() const;
+
+    // Each window that opens has a higher number than those before it.
+    int64_t lastNumber() const { return lastNumber_; }
+    int64_t numberOf(Window kind) const;         // 0 if it isn't open
+    bool isAnyShownAfter(int64_t number) const;  // besides news
 
 private:
     struct Slot {
         Ref<Node> kept;
         Weak<Node> known;
+        int64_t number = 0;
     };
     std::array<Slot, static_cast<size_t>(Window::Count)> slots_;
+    int64_t lastNumber_ = 0;
 };

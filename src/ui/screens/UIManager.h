@@ -140,6 +140,9 @@ public:
     bool isOpen(Window kind) const { return getWindow(kind) != nullptr; }
     bool isShown(Window kind) const;  // not while it is only kept for later
     Window frontWindow() const;       // Window::Count if no window is shown
+    // Whether the player has gone on to a window that opened after the one with this number.
+    int64_t lastWindowNumber() const { return windows_.lastNumber(); }
+    bool isNewerWindowShown(int64_t number) const { return windows_.isAnyShownAfter(number); }
 
     // ================ Back key
     // Closes what is in front, or asks whether to quit the game.
@@ -292,6 +295,7 @@ public:
 
     void openFriendInviteView();
     void openFriendInviteViewAfterGetAllFriendKakaoIDs();
+    bool awaitsFriendInvite() const;  // not if the player has gone on to another window
     void closeFriendInviteView();
     bool inviteViewActivity() const { return isOpen(Window::FriendInvite); }
     void updateInviteView();
@@ -676,9 +680,10 @@ private:
     template <class T, class... Args>
     Ref<T> replace(Window kind, Args&&... args)
     {
+        const int64_t number = windows_.numberOf(kind);
         discard(kind);
         auto made = make<T>(std::forward<Args>(args)...);
-        windows_.hold(kind, made);
+        windows_.hold(kind, made, number);
         return made;
     }
     template <class T, class... Args>
@@ -742,7 +747,8 @@ private:
     OpenWindows windows_;
     Weak<QuestMenuView> questListView_;
     int menuMode_ = MenuMode::kTown, panelMode_ = ViewMode::kNone;
-    Window panelOver_ = Window::Count;  // the window in front when panelMode_ was set
+    Window panelOver_ = Window::Count;         // the window in front when panelMode_ was set
+    std::optional<int64_t> inviteAskedAfter_;  // the number of the newest window at that time
     bool townTouchable_ = true, townMenuHidden_ = false, socialViewReady_ = true;
     bool showFarmStayPanel_ = false, villagerDropping_ = false, showMessageCenter_ = false;
     bool quietLoginNotice_ = false;

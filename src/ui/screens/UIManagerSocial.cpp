@@ -75,10 +75,12 @@ void UIManager::openSocialView()
     if (!socialViewReady_) return;
     Ref<SocialFriendsView> view = getSocialView();
     bool kept = view != nullptr;
-    if (kept)
+    if (kept) {
         view->removeFromParent(false);
-    else
+        windows_.hold(Window::Social, view);  // counts as opened now
+    } else {
         view = replace<SocialFriendsView>(Window::Social);
+    }
     view->setPosition(0, -400);
     present(Window::Social);
     if (kept) updateSocialViewAll();
@@ -107,10 +109,21 @@ void UIManager::updateSocialViewAll()
 }
 
 // Requests the ids of the player's friends in the messenger. The window opens when they have arrived.
-void UIManager::openFriendInviteView() { SocialManager::manager()->getAllFriendKakaoIDs(); }
+void UIManager::openFriendInviteView()
+{
+    inviteAskedAfter_ = windows_.lastNumber();
+    SocialManager::manager()->getAllFriendKakaoIDs();
+}
+
+// The game also requests the ids whenever a town has loaded.
+bool UIManager::awaitsFriendInvite() const
+{
+    return isOpen(Window::FriendInvite) || (inviteAskedAfter_ && !isNewerWindowShown(*inviteAskedAfter_));
+}
 
 void UIManager::openFriendInviteViewAfterGetAllFriendKakaoIDs()
 {
+    inviteAskedAfter_.reset();
     if (isShown(Window::Social)) open<SocialFriendsInviteView>(Window::FriendInvite);
 }
 

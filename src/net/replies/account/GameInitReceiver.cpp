@@ -147,7 +147,9 @@ void GameInitReceiver::reportLoginError()
 {
     bool blocked = errorCode() == Refusal::kAccountBlocked, limited = errorCode() == Refusal::kAccountLimited;
     const char* error = blocked ? ErrorCode::kBlocked : limited ? ErrorCode::kLimited : ErrorCode::kLogin;
-    std::string key = data() ? data()->text("message") : std::string();
+    // Without an answer of the server there is no key, but already a text.
+    const bool isAnswered = data() && errorCode() != ErrorCode::kNoReply;
+    std::string key = isAnswered ? data()->text("message") : std::string();
     std::string text =
         limited ? limitMessage(key, data()->array("addparam")) : dataManager()->getDefineString(key);
     setRequestError(error, text.empty() ? reply::unexplained() : text, true);

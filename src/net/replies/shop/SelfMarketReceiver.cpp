@@ -76,7 +76,7 @@ void SelfMarketReceiver::applySearchTicket()
 void SelfMarketReceiver::showSeller()
 {
     auto* seller = data()->dictionary("seller");
-    if (seller && isInMarket()) uiManager()->openFrnMarketItemBySearching(listing_, seller);
+    if (seller && mayOpenWindow()) uiManager()->openFrnMarketItemBySearching(listing_, seller);
 }
 
 void SelfMarketReceiver::storeStall()
@@ -127,7 +127,7 @@ void SelfMarketReceiver::showSearch()
     auto found = make<Array>();
     for (auto& entry : all<Dictionary>(market)) found->add(entry);
     store->setMarketPlaceDataList(found);
-    if (isInMarket()) uiManager()->openMarketSearchView(SearchView::kResults);
+    if (mayOpenWindow()) uiManager()->openMarketSearchView(SearchView::kResults);
 }
 
 void SelfMarketReceiver::applyBought()

@@ -26,8 +26,8 @@ void rebuildCashTab() { callIf(uiManager()->getShopView(), &ShopView::updateCash
 
 billingreQuestReceiver::billingreQuestReceiver(const std::string& act, const std::string& requestId,
                                                bool userUpdate, const std::string& orderId,
-                                               const std::string& purchase)
-    : BaseReceiver(act, requestId, userUpdate), orderId_(orderId), purchase_(purchase)
+                                               const std::string& purchase, bool isOwned)
+    : BaseReceiver(act, requestId, userUpdate), orderId_(orderId), purchase_(purchase), isOwned_(isOwned)
 {}
 
 void billingreQuestReceiver::setResult(const Dictionary* reply)
@@ -36,6 +36,8 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
     if (!parseResult(reply)) {
         endPurchase();
         if (act == "andBuyBegin") return failedToBegin();
+        const bool isRepeated = !orderId_.empty() && purchaseManager()->isRepeating();
+        if (!orderId_.empty()) purchaseManager()->reportFailed();
         if (confirmsOnly()) {
             // The order may belong to another account on this phone. It is kept and moved to the end of the
             // list.
@@ -43,6 +45,7 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
             dataManager()->setConsumeReady(orderId_);
             return removeFromQueue();
         }
+        if (isRepeated) return removeFromQueue();  // the player has read of the first failure
     } else if (act == "andBuyBegin") {
         begin();
     } else if (act == "andBuyCash") {
@@ -53,6 +56,12 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
     // Already applied above; a purchase for a friend changes no counters.
     if (data()) data()->remove("userInfo");
     BaseReceiver::setResult(reply);
+}
+
+void billingreQuestReceiver::dropped()
+{
+    endPurchase();
+    if (!orderId_.empty()) purchaseManager()->reportFailed();
 }
 
 void billingreQuestReceiver::begin()
@@ -82,8 +91,9 @@ void billingreQuestReceiver::bought(int consumeCommand)
         store->setConsumeReady(orderId_);
         return;
     }
-    store->setConsumeFinished(orderId_);
-    store->setCheckInventory(false);
+    purchaseManager()->credited(orderId_);
+    // Only its report was missing here. The store sells the product again once this one is consumed.
+    if (isOwned_) tovakCallbackJNI(StoreCommand::kConsumePending, 0, purchase_, "");
     int product = result->integer("productId");
     credit(product);
     endPurchase();

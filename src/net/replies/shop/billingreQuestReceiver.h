@@ -7,11 +7,13 @@
 class billingreQuestReceiver : public BaseReceiver, public ITHAlertView {
 public:
     using BaseReceiver::BaseReceiver;
-    // For a purchase that the store has reported. Without a receipt, only the order's id is known.
+    // For a purchase that the store has reported. Without a receipt, only the order's id is known. `isOwned`:
+    // the store hasn't consumed it yet.
     billingreQuestReceiver(const std::string& act, const std::string& requestId, bool userUpdate,
-                           const std::string& orderId, const std::string& purchase = {});
+                           const std::string& orderId, const std::string& purchase = {},
+                           bool isOwned = false);
     void setResult(const Dictionary* reply) override;
-    void dropped() override { endPurchase(); }
+    void dropped() override;
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
@@ -23,4 +25,5 @@ private:
     bool confirmsOnly() const { return !orderId_.empty() && purchase_.empty(); }
 
     std::string orderId_, purchase_;
+    bool isOwned_ = false;
 };

@@ -187,7 +187,7 @@ void FriendListReceiver::applyRecommendations()
         dataManager()->setRecommendRefreshTime(reply::wholeNumber(data(), "expire"));
     if (auto* players = data()->dictionary("friend")) {
         dataManager()->setRecommendFriendList(players);
-        uiManager()->openFriendInviteView();
+        if (mayOpenWindow()) uiManager()->openFriendInviteView();
     }
 }
 
