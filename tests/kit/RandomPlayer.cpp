@@ -216,7 +216,9 @@ void RandomPlayer::stepBack(int tries)
     // An offer asks whether it should really close.
     const bool cancels =
         answer && contains(answer->describe(), "Cancle") && !uiManager()->isOpen(Window::LevelUpSale);
-    if (answer)
+    if (tries % 2 == 1 && game().shows("notifNpc_btnOk"))  // the guide's message may lie over an alert
+        say("tap notifNpc_btnOk");
+    else if (answer)
         say("tap notifSelect_btn%s", cancels ? "Cancle" : "Ok");
     else if (game().shows(button))
         say("tap %s", button);

@@ -136,6 +136,18 @@ TEST_P(DisturbedTutorial, TheTutorialCanBeFinishedDespiteADisturbanceAtEveryStep
 INSTANTIATE_TEST_SUITE_P(Tutorial, DisturbedTutorial, ::testing::ValuesIn(kDisturbances),
                          [](auto& one) { return one.param.name; });
 
+TEST(Tutorial, ThePresentsArriveAfterALoginThatFollowsALostConnection)
+{
+    Newcomer player;
+    ASSERT_TRUE(player.playUntil(kTakeReward)) << player.step();
+    loseConnection(player);
+    // OK in the message, the login, and the gift card once more
+    for (int turns = 0; turns < 9 && player.game->phone().server.account().user()->text("tutorial") != "1000";
+         ++turns)
+        player.takeTurn();
+    expectRewardedOnce(player);
+}
+
 TEST(Tutorial, APurseThatLacksTheFirstSeedsPriceIsCorrected)
 {
     Newcomer player;

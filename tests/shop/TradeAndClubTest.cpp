@@ -51,6 +51,23 @@ TEST_F(Shopper, UpgradedObjectsAreTradedLastAndAfterAQuestion)
     }
 }
 
+TEST_F(Shopper, AnOfferThatASecondFingerOpensNeverOutlivesTheTradeShop)
+{
+    begin(200);
+    tap("gnv_btnTrade_D");
+    const Point offer = buttonOf("Stone duck", "recy_itemBtnInfo"),
+                close = toGL(town->find("C_btnClose_D")->convertToWorldSpace({20, 20}));
+    town->down(0, close.x, close.y);
+    town->down(1, offer.x, offer.y);
+    town->step(0.1f);
+    town->up(1, offer.x, offer.y);
+    town->step(0.5f);
+    EXPECT_EQ(uiManager()->frontWindow(), Window::TradeItemInfo);
+    town->up(0, close.x, close.y);
+    town->step(1);
+    EXPECT_TRUE(uiManager()->isOpen(Window::TradeShop));
+}
+
 TEST_F(Shopper, ATradeShortOfCashLeadsToTheCashShop)
 {
     town.put("storage", 621, 3);

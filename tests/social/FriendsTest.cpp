@@ -277,6 +277,17 @@ TEST_F(Friends, VisitingFromACardLeavesNoWindowBehind)
     EXPECT_TRUE(uiManager()->isTownTouchable());
 }
 
+TEST_F(Friends, AFailedFriendListOpensNoWindowDuringAVisit)
+{
+    visit("Tom");
+    replyOnce("getAllFriends", record({{"errcode", "ER003"}}), false);
+    dataManager()->setFriendsCount(dataManager()->getFriendCount() + 1);
+    socialManager()->requestAllFriends(false);
+    town->step(1);
+    EXPECT_TRUE(town.asked("getAllFriends"));
+    EXPECT_FALSE(uiManager()->isShown(Window::Social));
+}
+
 TEST_F(Friends, AnInvalidPhotoLeavesThePlaceholder)
 {
     const std::string server = LocalGameServer::kAddress;

@@ -180,6 +180,24 @@ TEST_F(Profiles, VisitorsAreLoadedPageByPageUntilAShortPage)
     EXPECT_TRUE(town->shows("quickProfile_bg"));
 }
 
+TEST_F(Profiles, VisitorsThatTwoLateRepliesBringAppearOnce)
+{
+    openOwnPage();
+    town->phone().platform.script.replyDelay = 1.5f;
+    pullForMore({1200, 640}, {300, 640});
+    EXPECT_GT(sent("getMoreVisitors").size(), 1u);
+    pullForMore({1200, 640}, {300, 640});
+    int faces = 0;
+    for (int visitor = 2001; visitor <= 2024; ++visitor) {
+        const std::string tree = town->tree(), photo = formatText("thum_%d_", visitor);
+        const auto first = tree.find(photo);
+        if (first == std::string::npos) continue;
+        ++faces;
+        EXPECT_EQ(tree.find(photo, first + 1), std::string::npos) << photo;
+    }
+    EXPECT_GT(faces, 15) << "more than a page";
+}
+
 TEST_F(Profiles, AFriendsProfileCanBeOpenedAndMarkedAsFavourite)
 {
     openPageOf("Tom");

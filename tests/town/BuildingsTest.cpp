@@ -99,6 +99,20 @@ TEST_F(Buildings, AReadyProductStaysFreshWhenALoginSetsTheClockBackBeforeItsEndT
     for (int id : {kBakery, kCornField}) EXPECT_EQ(stateOf(town.object(id)), osComplete) << id;
 }
 
+TEST_F(Buildings, AReadyProductStaysFreshWhenThePhonesClockIsCorrected)
+{
+    for (int id : {kCoop, kBakery}) {
+        SCOPED_TRACE(id);
+        town.clear().add(id, 16, 20, osSeed, 5, kHour).restart();
+        town.wait(10);
+        EXPECT_EQ(stateOf(town.object(id)), osComplete);
+        town->setClock(Clock::now().seconds - kMinute);
+        town->step(3);
+        EXPECT_EQ(stateOf(town.object(id)), osComplete);
+        EXPECT_FALSE(town->shows("stateFarm_Rot"));
+    }
+}
+
 TEST_F(Buildings, AProductWithoutAnExpiryTimeNeverSpoils)
 {
     town.add(kDairy, 16, 20, osSeed, -kDay).restart();
