@@ -62,7 +62,9 @@ Drive::Drive(std::ostream& out, const std::string& folder)
       folder_(folder.empty() ? emptyFolder() : folder),
       keepsFolder_(!folder.empty()),
       game_(std::make_unique<Game>(Size{1280, 720}, folder_))
-{}
+{
+    clockSetBackFrom(0);
+}
 
 Drive::~Drive()
 {

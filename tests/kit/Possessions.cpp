@@ -236,7 +236,7 @@ bool isShown()
 
 }  // namespace
 
-void clockSetBackFrom(int64_t moment) { setBackFrom = moment; }
+void clockSetBackFrom(int64_t moment) { setBackFrom = moment > 0 ? std::max(setBackFrom, moment) : 0; }
 
 Possessions inTheRecords()
 {

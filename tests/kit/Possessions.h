@@ -18,7 +18,7 @@ Possessions onTheScreen(Possessions rest);  // what isn't shown at the moment st
 Possessions atTheServer(Game& game);
 
 // The clock is corrected: until it has reached this moment (in seconds) again, what was ripe then counts as
-// ripe.
+// ripe. 0: no longer.
 void clockSetBackFrom(int64_t moment);
 
 // "" when there are none. Growth, quests, presents and answers to a proposal go on by themselves: they don't

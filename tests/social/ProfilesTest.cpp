@@ -180,22 +180,27 @@ TEST_F(Profiles, VisitorsAreLoadedPageByPageUntilAShortPage)
     EXPECT_TRUE(town->shows("quickProfile_bg"));
 }
 
-TEST_F(Profiles, VisitorsThatTwoLateRepliesBringAppearOnce)
+// A new visitor moves the others on by one, so that the next page begins with the last one of this page.
+TEST_F(Profiles, AVisitorWhoIsOnTwoPagesAppearsOnce)
 {
+    auto face = [](int id) {
+        return record({{"fuid", id}, {"fnick", "Visitor"}, {"fpic", formatText("thum_%d_1.jpg", id)}});
+    };
     openOwnPage();
-    town->phone().platform.script.replyDelay = 1.5f;
+    const std::string tree = town->tree();
+    const size_t last = tree.rfind("thum_");
+    ASSERT_NE(last, std::string::npos);
+    const int known = toInt(tree.substr(last + 5, 4));
+    replyOnce("getMoreVisitors", record({{"recentVisitors", listOf({face(known), face(3001)})}}));
     pullForMore({1200, 640}, {300, 640});
-    EXPECT_GT(sent("getMoreVisitors").size(), 1u);
-    pullForMore({1200, 640}, {300, 640});
-    int faces = 0;
-    for (int visitor = 2001; visitor <= 2024; ++visitor) {
-        const std::string tree = town->tree(), photo = formatText("thum_%d_", visitor);
-        const auto first = tree.find(photo);
-        if (first == std::string::npos) continue;
-        ++faces;
-        EXPECT_EQ(tree.find(photo, first + 1), std::string::npos) << photo;
-    }
-    EXPECT_GT(faces, 15) << "more than a page";
+    auto appearances = [&](int id) {
+        const std::string photo = formatText("thum_%d_", id), now = town->tree();
+        int count = 0;
+        for (size_t at = now.find(photo); at != std::string::npos; at = now.find(photo, at + 1)) ++count;
+        return count;
+    };
+    EXPECT_EQ(appearances(known), 1);
+    EXPECT_EQ(appearances(3001), 1);
 }
 
 TEST_F(Profiles, AFriendsProfileCanBeOpenedAndMarkedAsFavourite)
