@@ -183,24 +183,22 @@ TEST_F(Profiles, VisitorsAreLoadedPageByPageUntilAShortPage)
 // A new visitor moves the others on by one, so that the next page begins with the last one of this page.
 TEST_F(Profiles, AVisitorWhoIsOnTwoPagesAppearsOnce)
 {
-    auto face = [](int id) {
-        return record({{"fuid", id}, {"fnick", "Visitor"}, {"fpic", formatText("thum_%d_1.jpg", id)}});
-    };
-    openOwnPage();
-    const std::string tree = town->tree();
-    const size_t last = tree.rfind("thum_");
-    ASSERT_NE(last, std::string::npos);
-    const int known = toInt(tree.substr(last + 5, 4));
-    replyOnce("getMoreVisitors", record({{"recentVisitors", listOf({face(known), face(3001)})}}));
-    pullForMore({1200, 640}, {300, 640});
-    auto appearances = [&](int id) {
-        const std::string photo = formatText("thum_%d_", id), now = town->tree();
+    auto faces = [&](int id) {
+        const std::string photo = LocalGameServer::photoAddress(id, 1), shown = town->tree();
         int count = 0;
-        for (size_t at = now.find(photo); at != std::string::npos; at = now.find(photo, at + 1)) ++count;
+        for (size_t at = shown.find(photo); at != std::string::npos; at = shown.find(photo, at + 1)) ++count;
         return count;
     };
-    EXPECT_EQ(appearances(known), 1);
-    EXPECT_EQ(appearances(3001), 1);
+    openOwnPage();
+    auto page = make<Array>();
+    int known = 0, added = 0;
+    for (int id = 2001; id <= 2024; ++id) (faces(id) ? known : added) = id;
+    for (int id : {known, added})
+        page->add(record({{"fuid", id}, {"fnick", "Joy"}, {"fpic", LocalGameServer::photoAddress(id, 1)}}));
+    replyOnce("getMoreVisitors", record({{"recentVisitors", page}}));
+    pullForMore({1200, 640}, {300, 640});
+    EXPECT_EQ(faces(known), 1);
+    EXPECT_EQ(faces(added), 1);
 }
 
 TEST_F(Profiles, AFriendsProfileCanBeOpenedAndMarkedAsFavourite)
