@@ -24,6 +24,11 @@ const std::vector<const char*> kWays[] = {
     {"gnv_btnVisitor_D", "diary_guest_btnWrite"},
     {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"},
     {"gnv_btnFriend2_D", "thum_2002_1.jpg", "gnvFriend_btnCouple"},
+    {"gnv_btnFriend2_D", "thum_2002_1.jpg", "gnvFriend_btnGift"},
+    {"gnv_btnFriend2_D", "thum_2002_1.jpg", "gnvFriend_btnSelfMarket"},
+    {"gnv_btnFriend2_D", "thum_2002_1.jpg", "gnvFriend_btnStay"},
+    {"gnv_btnTrade_D", "recy_itemBtnInfo_D", "recycle_detailBtnBuy_D"},
+    {"gnv_btnRandonbox_D", "gnv_btnRandonbox_tip_btnRan_D", "ranbox_btnBuy_D", "notifSelect_btnOk_D"},
     {"gnv_cash_bg", "10 cash", "notifSelect_btnOk_D"},
     {"gnv_gold_bg", "2,500 gold", "notifSelect_btnOk_D"},
 };
@@ -200,7 +205,10 @@ void RandomPlayer::calmDown()
 // Lets time pass, in which anything may happen that can happen at any moment.
 void RandomPlayer::wait(double seconds)
 {
-    if (!isCalm_ && has(Trouble::Clock) && below(60) == 0) say("clock %s60", below(2) ? "+" : "-");
+    // The local server shares the phone's clock: a reply on its way would bring the time before the
+    // correction.
+    if (!isCalm_ && has(Trouble::Clock) && below(60) == 0 && game().isQuiet())
+        say("clock %s60", below(2) ? "+" : "-");
     if (!isCalm_ && has(Trouble::Away) && below(80) == 0) turnAway();
     say("step %0.2f", seconds);
 }
