@@ -337,6 +337,10 @@ TEST_F(Restaurant, OnlyOneCardShowsItsDetailsAndTheNextTapOnlyClosesThem)
 
     tap("Pizza");
     EXPECT_FALSE(town->shows("rest_list_detail_bg1") || town->shows("rest_list_cook_main_bg"));
+    tapOnCard("Pizza", "rest_list_btnDetail_D");
+    town->back();
+    EXPECT_FALSE(town->shows("630"));
+    EXPECT_TRUE(uiManager()->getCookingView());
     tap("Pizza");
     EXPECT_TRUE(town->shows("rest_list_cook_main_bg"));
 }

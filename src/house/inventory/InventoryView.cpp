@@ -59,10 +59,10 @@ void InventoryView::MakeTab()
     stayBehindOthers(this);
 }
 
-void InventoryView::Market(Node* tab)
+void InventoryView::Market(INENTORY_TAB tab)
 {
     click();
-    selectTab(tab->getTag());
+    selectTab(tab);
 }
 
 void InventoryView::selectTab(int tab)

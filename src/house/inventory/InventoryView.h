@@ -17,7 +17,7 @@ class InventoryView : public BottomSheet, public ITHAlertView {
 public:
     void doInitial(INENTORY_TAB tab);
     INENTORY_TAB getinventType() const { return tab_; }
-    void Market(Node* tab);  // opens the tab with this node's tag, as a tap on it does
+    void Market(INENTORY_TAB tab);  // opens this tab, as a tap on it does
     void MakeTab();
     void updateView();  // called when a reply has changed the stall or the market
     void showArrow();

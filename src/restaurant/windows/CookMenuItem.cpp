@@ -158,8 +158,10 @@ bool CookMenuItem::togglePanel(Node* button, Ref<Node> panel, Spot at)
     callIf(as<ScrollingList>(getParent()), &ScrollingList::ClearDetailBtn, nullptr);
     panelButton_ = as<MenuItem>(button);
     panelButton_->selected();
-    panel->setTag(kPanelTag);
-    panel_ = place(this, panel, at, Anchor::kBottomLeft, kPanelZ);
+    Ref<Node> details = makeDetails();
+    place(details.get(), panel, at, Anchor::kBottomLeft);
+    addChild(details, kPanelZ, kPanelTag);
+    panel_ = details;
     keepOnScreen(*panel);
     return true;
 }

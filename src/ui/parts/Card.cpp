@@ -31,7 +31,6 @@ std::string amountText(UI_ICON_TYPE icon, int amount)
     return getCurrencyFormat(amount);
 }
 
-// Holds the open details of a card, so that the back key folds them before it closes the window.
 class Details : public Node, public BackKeyPanel {
 public:
     explicit Details(Card* card) : card_(card) {}
@@ -245,6 +244,8 @@ void Card::addProductButton(const std::string& name, MapObj* item, float down)
 
 UIKitImageButton* Card::detailButton() const { return detailButton_.get(); }
 
+Ref<Node> Card::makeDetails() { return make<Details>(this); }
+
 void Card::DoShowInfoButton()
 {
     if (auto* list = as<ScrollingList>(getParent())) list->ClearDetailBtn(this);
@@ -252,7 +253,7 @@ void Card::DoShowInfoButton()
     DoHideInfoButton();
     Ref<Node> panel = makePanel_();
     if (!panel) return;
-    auto details = make<Details>(this);
+    Ref<Node> details = makeDetails();
     details->addChild(panel);
     detailPanel_ = details;
     addChild(details, kLockZ, kDetailPanelTag);

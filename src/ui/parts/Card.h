@@ -73,6 +73,8 @@ protected:
     // The panel shows the item's product.
     void addProductButton(const std::string& name, MapObj* item, float down = 250);
     UIKitImageButton* detailButton() const;
+    // An empty node for an open panel. The back key folds the panel before it closes the window.
+    Ref<Node> makeDetails();
 
     Ref<MapObj> item_;  // the item whose badge is shown
     Point bullets_;     // offset of all bullets: the middle of the background's lower edge

@@ -307,12 +307,7 @@ int UIManager::getInventoroyTableViewPositionX() const
     return callIf(getInventoroyView(), &InventoryView::getTableViewPostionX);
 }
 
-void UIManager::showMarketTab(INENTORY_TAB tab)
-{
-    auto button = make<Node>();
-    button->setTag(tab);
-    callIf(getInventoroyView(), &InventoryView::Market, button);
-}
+void UIManager::showMarketTab(INENTORY_TAB tab) { callIf(getInventoroyView(), &InventoryView::Market, tab); }
 
 void UIManager::makeMarketTab() { callIf(getInventoroyView(), &InventoryView::MakeTab); }
 void UIManager::updateMarketView() { callIf(getInventoroyView(), &InventoryView::updateView); }
