@@ -72,7 +72,7 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
         {"bought", [] { buy(); }, kPackCash, 0},
         {"another one meanwhile", [] { buy(), buy(41009); }, kPackCash, 0},
         {"cancelled in the store", [&] { phone().purchase = Purchase::Cancelled, buy(); }, 0, 0},
-        {"paid, but called failed", [&] { phone().purchase = Purchase::Interrupted, buy(); }, 0, kPackCash},
+        {"paid, but called failed", [&] { phone().purchase = Purchase::Interrupted, buy(); }, kPackCash, 0},
         {"refused before the store", [&] { server().replyOnce("andBuyBegin", refused), buy(); }, 0, 0},
         {"refused after the payment", [&] { server().replyOnce("andBuyCash", refused), buy(); }, kPackCash,
          0},

@@ -231,7 +231,8 @@ std::string Drive::setUp(const std::string& command, Words& words)
         bool relative = to.front() == '+' || to.front() == '-';
         constexpr int64_t kCorrection = 120;
         const int64_t now = Clock::now().seconds, then = toInt64(to) + (relative ? now : 0);
-        if (then < now && then >= now - kCorrection) clockSetBackFrom(now + 1);  // the clock was within this second
+        if (then < now && then >= now - kCorrection)
+            clockSetBackFrom(now + 1);  // the clock was within this second
         game_->setClock(then);
     } else if (command == "rate") {
         if (!(words >> frameRate_) || frameRate_ < 1) return "how many? rate FRAMES";

@@ -89,7 +89,11 @@ void InAppPurchaseManager::purchaseEnded()
 void InAppPurchaseManager::paymentFail(const std::string& transactionId)
 {
     purchaseEnded();
-    if (!transactionId.empty()) userState()->sendBuyCancel(transactionId);
+    if (!transactionId.empty()) {
+        userState()->sendBuyCancel(transactionId);
+        reportFailed();  // the store may have charged the player nevertheless, and then still lists the
+                         // purchase
+    }
     uiManager()->openReviewPopup();
 }
 

@@ -40,15 +40,16 @@ public:
 
     // Handles purchases that the game server hasn't credited, also those of an earlier run of the game.
     void remainInventory();
-    void credited(const std::string& orderId);
-    // The game server has refused the report of a paid purchase, or its reply got lost. What isn't credited
-    // is reported again a few times, at growing intervals. After that, each start and each load of the town
-    // does it.
-    void reportFailed();
-    bool isRepeating() const { return repeats_ > 0; }
     void paymentInvenQueue(const std::string& purchase);
     void paymentInvenQueueConsume(const std::string& purchase, const std::string& currency,
                                   const std::string& country, bool consumed);
+
+    void credited(const std::string& orderId);
+    // There may be a paid purchase that the game server doesn't know: it has refused the report, or a reply
+    // got lost. What isn't credited is reported again a few times, at growing intervals. After that, each
+    // start and each load of the town does it.
+    void reportFailed();
+    bool isRepeating() const { return repeats_ > 0; }
 
 private:
     void repeatLater();
