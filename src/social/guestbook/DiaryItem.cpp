@@ -85,7 +85,7 @@ Spot DiaryItem::belowTop(float x, float down) const
 
 void DiaryItem::visit()
 {
-    build();
+    if (isVisible()) build();
     ScrollItem::visit();
 }
 
