@@ -123,6 +123,20 @@ TEST_F(LabelTest, ThaiLinesBreakBetweenWords)
     EXPECT_EQ(breakLines("จำนวนที่", style).size(), 5u) << "vowels and tone marks stay with their consonant";
 }
 
+TEST_F(LabelTest, JapaneseLinesBeginWithAPhraseIfThatNeedsNoFurtherLine)
+{
+    const std::tuple<const char*, int, size_t> cases[] = {
+        {"テーマパークは時間短縮できません。", 13, 7},
+        {"毎日来るとプレゼントがもらえます。", 12, 5},
+        {"その人のお手伝いで増えます。", 10, 9},
+        {"これはひらがなだけのながいぶんしょうです。", 11, 12}};
+    for (auto& [text, room, first] : cases) {
+        const auto lines = breakLines(text, sized(24, 24 * float(room) + 2));
+        EXPECT_EQ(lines.size(), 2u) << text;
+        EXPECT_EQ(lines.front().glyphs.size(), first) << text;
+    }
+}
+
 TEST_F(LabelTest, TextsOfEveryScriptFitTheirLine)
 {
     const std::pair<const char*, const char*> texts[] = {{"Tiger (gjpqy) 0123", ""},

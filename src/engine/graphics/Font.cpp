@@ -286,19 +286,34 @@ std::vector<bool> breaksOf(const std::vector<Character>& characters)
     return breaks;
 }
 
-// Calls `take` for each line, with pointers to its first character and past its last one.
-template <class Take>
-void forEachLine(const std::string& text, const TextStyle& style, Take take)
+bool isHiragana(uint32_t c) { return c >= 0x3040 && c < 0x30A0; }
+bool isKatakana(uint32_t c) { return c >= 0x30A0 && c < 0x3100; }
+
+// Whether a Japanese phrase begins between two characters: mostly where the endings of one, in Hiragana, meet
+// the next word.
+bool beginsPhrase(uint32_t before, uint32_t after)
 {
-    const std::vector<Character> characters = charactersOf(text, style.font);
-    const Character* const all = characters.data();
+    if (isBlank(before) || isOneOf(before, U"、。！？：；」』）")) return true;
+    if (isHiragana(after) || isOneOf(before, U"おご")) return false;
+    return isHiragana(before) ||
+           (isIdeograph(before) && isIdeograph(after) && isKatakana(before) != isKatakana(after));
+}
+
+struct Lines {
+    std::vector<std::pair<size_t, size_t>>
+        ends;  // of each line its first character, and the one past its last
+    bool cutsWords = false;
+};
+
+Lines wrap(const std::vector<Character>& characters, const std::vector<bool>& breaks, const TextStyle& style)
+{
+    Lines lines;
     const size_t count = characters.size();
     const bool wraps = style.box.width > 0;
     auto advanceOf = [&](size_t i) {
         return characters[i].font ? characters[i].font->advance(characters[i].code, style.size) : 0;
     };
 
-    const std::vector<bool> breaks = wraps ? breaksOf(characters) : std::vector<bool>(count);
     // Breaks the line a word earlier if only a syllable or a short word would be left for the last line.
     auto withoutOrphan = [&](size_t start, size_t next) {
         constexpr size_t kShortest = 5;
@@ -318,7 +333,7 @@ void forEachLine(const std::string& text, const TextStyle& style, Take take)
     for (size_t i = 0; i < count; ++i) {
         const uint32_t code = characters[i].code;
         if (code == '\n') {
-            take(all + start, all + i);
+            lines.ends.emplace_back(start, i);
             start = breakAt = cutAt = i + 1;
             width = 0;
             continue;
@@ -329,15 +344,38 @@ void forEachLine(const std::string& text, const TextStyle& style, Take take)
         width += advanceOf(i);
         size_t next = breakAt > start ? breakAt : cutAt;
         if (width <= style.box.width || next == start || isBlank(code)) continue;
-        if (next == breakAt) next = withoutOrphan(start, next);
+        if (next == breakAt)
+            next = withoutOrphan(start, next);
+        else
+            lines.cutsWords = true;
         size_t end = next;
         while (end > start && isBlank(characters[end - 1].code)) --end;
-        take(all + start, all + end);
+        lines.ends.emplace_back(start, end);
         start = breakAt = cutAt = next;
         width = 0;
         for (size_t k = start; k <= i; ++k) width += advanceOf(k);
     }
-    take(all + start, all + count);
+    lines.ends.emplace_back(start, count);
+    return lines;
+}
+
+// Calls `take` for each line, with pointers to its first character and past its last one.
+template <class Take>
+void forEachLine(const std::string& text, const TextStyle& style, Take take)
+{
+    const std::vector<Character> characters = charactersOf(text, style.font);
+    const std::vector<bool> breaks =
+        style.box.width > 0 ? breaksOf(characters) : std::vector<bool>(characters.size());
+    Lines lines = wrap(characters, breaks, style);
+    if (lines.ends.size() > 1 && std::ranges::any_of(characters, isHiragana, &Character::code)) {
+        // Lines of whole phrases are easier to read, but they must not need more room.
+        std::vector<bool> phrases = breaks;
+        for (size_t i = 1; i < phrases.size(); ++i)
+            phrases[i] = phrases[i] && beginsPhrase(characters[i - 1].code, characters[i].code);
+        Lines whole = wrap(characters, phrases, style);
+        if (!whole.cutsWords && whole.ends.size() <= lines.ends.size()) lines = std::move(whole);
+    }
+    for (auto [from, to] : lines.ends) take(characters.data() + from, characters.data() + to);
 }
 
 }  // namespace

@@ -63,8 +63,8 @@ bool FarmStayInviteCard::init(TillhavenObject* factory)
     } else {
         Node* plate = place(this, pictureOrBlank("makeNow_farmStayWant_bgBottom@2x.png"), {10, 200});
         addLabel(plate, localeText(Text::kStayHint),
-                 {12, dataManager()->getLanguage() == Language::kSpanish ? 20.0f : 40.0f},
-                 {.size = 20, .width = 166, .align = Align::Centre}, Anchor::kBottomLeft);
+                 {9, dataManager()->getLanguage() == Language::kSpanish ? 20.0f : 40.0f},
+                 {.size = 20, .width = 162, .align = Align::Centre}, Anchor::kBottomLeft);
     }
     showSecretStay();
     return true;
