@@ -328,6 +328,7 @@ TEST_F(LocalServerTest, BlockingEndsCouplesAndProposalsAndKeepsTheNeighbourAway)
     EXPECT_FALSE(blocked->dictionary("coupleInfo")->has("couple"));
     EXPECT_EQ(blocked->array("farmstayList")->count(), 0);
 
+    account().root()->set("messages", make<Array>());  // without the letter that brought the consent
     for (int day = 0; day < int(localNeighbours().size()); ++day) {
         world.setClock(Clock::now().seconds + kDay);
         auto home = told("getRecentData", R"({"type":"1"})");

@@ -109,8 +109,10 @@ struct LocalGift {
 };
 void writeMessage(LocalAccount& account, const std::string& type, const std::string& title,
                   const std::string& text, const LocalGift& gift = {});
-// Without a present; the guide reads its text out when it is taken. A lasting note can be read again.
-void writeNote(LocalAccount& account, const std::string& text, bool lasting = false);
+// A neighbour's message without a present; the guide reads its text out when it is taken. A lasting note can
+// be read again.
+void writeNote(LocalAccount& account, const LocalNeighbour& from, const std::string& text,
+               bool lasting = false);
 
 std::string serverTime();  // in seconds
 // Decodes a text that the player wrote and the game URL-encoded.

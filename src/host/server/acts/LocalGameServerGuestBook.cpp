@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "data/codes/texts/Start.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
@@ -36,10 +38,26 @@ Ref<Dictionary> authorOf(const LocalNeighbour& who)
     return record({{"uid", who.uid}, {"nick", who.name}, {"pic", who.photo()}});
 }
 
+// The greeting whose turn it is, or the next one that none of the latest entries has.
+std::string greeting(const Array* posts, int64_t turn)
+{
+    constexpr int kLatest = 3;
+    auto textOf = [](int64_t number) { return localText(formatText("post.%d", number % kPostTexts)); };
+    auto isRecent = [&](const std::string& text) {
+        for (int i = 0; i < std::min(posts->count(), kLatest); ++i) {
+            if (posts->at<Dictionary>(i)->text("text") == text) return true;
+        }
+        return false;
+    };
+    while (isRecent(textOf(turn))) ++turn;
+    return textOf(turn);
+}
+
 Dictionary* addGreeting(LocalAccount& account, const std::string& owner, const LocalNeighbour& from,
                         int64_t turn)
 {
-    return addPost(account, owner, authorOf(from).get(), localText(formatText("post.%d", turn % kPostTexts)));
+    const Array* posts = LocalAccount::list(account.part("guestbooks"), owner.c_str());
+    return addPost(account, owner, authorOf(from).get(), greeting(posts, turn));
 }
 
 // The entries of this owner's guest book. At the first call the book is filled with greetings: the higher a

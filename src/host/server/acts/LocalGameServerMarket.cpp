@@ -124,7 +124,7 @@ void postPin(LocalAccount& account, const std::string& owner)
     auto who = static_cast<size_t>(seller - localNeighbours().data());
     if (!locksStall(who) || isBlocked(account, owner) || holds(account.list("pinsPosted"), owner)) return;
     account.list("pinsPosted")->add(owner);
-    writeNote(account, formatText(localText("market.pin"), seller->name, pinOf(who)), true);
+    writeNote(account, *seller, formatText(localText("market.pin"), seller->name, pinOf(who)), true);
 }
 
 LocalReply listingGone() { return LocalReply::refusal(Refusal::kUnavailable, StartText::kSoldAlready); }

@@ -118,9 +118,11 @@ void writeMessage(LocalAccount& account, const std::string& type, const std::str
     addMessage(account, type, title, text, {gift});
 }
 
-void writeNote(LocalAccount& account, const std::string& text, bool lasting)
+void writeNote(LocalAccount& account, const LocalNeighbour& from, const std::string& text, bool lasting)
 {
-    addMessage(account, "N", text, text, {})->set("lasting", lasting ? "Y" : "N");
+    Dictionary* note = addMessage(account, "N", text, text, {});
+    note->set("pic", from.photo());
+    note->set("lasting", lasting ? "Y" : "N");
 }
 
 void writeMessages(LocalAccount& account, Dictionary& data)

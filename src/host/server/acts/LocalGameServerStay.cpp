@@ -330,7 +330,7 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
         state->clear();
         if (who) {
             pairWith(account, *who);
-            writeNote(account, formatText(localText("couple.accepted"), who->name));
+            writeNote(account, *who, formatText(localText("couple.accepted"), who->name));
         }
     }
     auto* running = state->dictionary("couple");
