@@ -105,6 +105,8 @@ void FarmStayStatusPanel::showFarmStayAcceptPanel()
     setZOrder(TownPanelLayer::kAskingZ);
 }
 
+bool FarmStayStatusPanel::isAsking() const { return acceptPanel_; }
+
 void FarmStayStatusPanel::closeFarmStayAcceptPanel()
 {
     if (!acceptPanel_) return;

@@ -18,6 +18,7 @@ public:
 
     void showFarmStayAcceptPanel();
     void closeFarmStayAcceptPanel();
+    bool isAsking() const override;
 
 private:
     void showAnimation();

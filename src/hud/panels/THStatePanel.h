@@ -29,6 +29,7 @@ public:
     virtual void startAnimation() {}
     virtual bool isHit(Point /*inWorld*/) const { return false; }
     virtual bool mayStandAside() const { return false; }
+    virtual bool isAsking() const { return false; }  // an open question stands aside for the HUD only
 
     // --- Only for the villagers' panels
     virtual void talkBoxMove() {}

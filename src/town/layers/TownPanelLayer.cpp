@@ -249,6 +249,8 @@ void TownPanelLayer::findRoom()
         const Rect box = boxOf(picture);
         if (box.size.width < screen.width / 2) taken.push_back(box);
     };
+    if (auto* scene = as<TownScene>(getParent())) forEachPicture(scene->getMnLayer(), take);
+    const std::vector<Rect> hud = taken;
     std::vector<THStatePanel*> cards;
     for (auto& panel : panels_) {
         if (!panel->isVisible()) continue;
@@ -258,7 +260,6 @@ void TownPanelLayer::findRoom()
             forEachPicture(panel, take);
     }
     if (cards.empty()) return;
-    if (auto* scene = as<TownScene>(getParent())) forEachPicture(scene->getMnLayer(), take);
     for (auto& villager : villagerManager()->getVillagers()) forEachPicture(villager->speechBubble(), take);
 
     for (THStatePanel* card : cards) {
@@ -268,7 +269,8 @@ void TownPanelLayer::findRoom()
         box->origin = box->origin - card->getAside();
         // A card leaves the screen together with its owner.
         const bool isSeen = window.contains(card->getPosition() - card->getAside());
-        card->setAsideGoal(isSeen ? standAside(*box, card->getAsideGoal(), taken, screen) : Point{});
+        const auto& others = card->isAsking() ? hud : taken;
+        card->setAsideGoal(isSeen ? standAside(*box, card->getAsideGoal(), others, screen) : Point{});
         taken.push_back({box->origin + card->getAsideGoal(), box->size});
     }
 }
