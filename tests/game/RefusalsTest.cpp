@@ -155,6 +155,15 @@ TEST_F(Refusals, ARefusedActWithPeopleIsUndone)
     });
 }
 
+TEST_F(Refusals, AHeartFromAVisitCountsAlsoWhenTheReplyGetsLost)
+{
+    visit("Tom");
+    town->phone().platform.script.repliesToLose = 1;
+    userState()->visitGetHeart(dataManager()->getVillagerData()->at<Dictionary>(0)->text("villager"), "H", 1);
+    recover();
+    EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
+}
+
 TEST_F(Refusals, WhatTheGameReportsByItselfIsSentOnceMoreAfterARefusalWithoutAWord)
 {
     auto nothing = make<Array>(), oneAction = make<Array>();
