@@ -34,7 +34,7 @@ TEST_P(Tour, Shop)
           {"shop-hearts", {"Shop_Menu_Tab_06"}, "Friendship bench"},
           {"shop-land", {"Shop_Menu_Tab_07"}, "Shop_Item_MapIcon"},
           {"shop-cash", {"Shop_Menu_Tab_08"}, "Starter pack"},
-          {"shop-cash-packs", {kOnward}, "260 cash"},
+          {"shop-cash-packs", {kOnward}, "55 cash"},
           {"shop-tickets", {"shop_cash_subMenu_02"}, "Farm stay ticket"},
           {"shop-business", {"shop_cash_subMenu_03"}, "shop_cash_subMenu_03_On"},
           {"shop-vault-details", {"shop_btnDetail_icon"}, "bankDetail_bg"},

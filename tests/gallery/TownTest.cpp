@@ -39,7 +39,9 @@ TEST_P(Tour, Hud)
     town().restart();
     town().tap(Town::object(0));
     walk({{"mode-sow", {"Corn"}, "crops_btnSelect_D"}});
-    town().restart();
+    constexpr int kCornerShop = 641;
+    LocalAccount::list(town().account().user(), "storage")->clear();
+    town().put("storage", kCornerShop, 2).restart();
     go({"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"});
     town().drag(5, 5);  // away from the house, to open grass
     look("mode-from-storage", "installObj_btnInven_D");

@@ -18,7 +18,6 @@ void foldDetails(Node* node)
 void Popover::onEnter()
 {
     Layer::onEnter();
-    if (shade_) shade_->setPosition(convertToNodeSpace({0, 0}));  // the window may be lower than the screen
     foldDetails(getParent());
 }
 
@@ -26,7 +25,7 @@ bool Popover::init(const std::string& panelPicture, Spot at, Point anchor)
 {
     if (!Layer::init()) return false;
     setContentSize(UINode::getRealWinsize());
-    shade_ = addShade(this);
+    addShade(this);
     panel_ = pictureOrBlank(panelPicture);
     place(this, panel_, at, anchor);
     setTouchEnabled(true);

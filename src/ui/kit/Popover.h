@@ -31,7 +31,6 @@ public:
 private:
     int priority_;
     Ref<Node> panel_;
-    Weak<Node> shade_;
 };
 
 // Lets the player choose a filter from a table of buttons. `chosen` gets the tag of the pressed button.
