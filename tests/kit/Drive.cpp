@@ -188,7 +188,9 @@ std::vector<std::string> Drive::faults()
 {
     auto faults = game_->takeMistakes();
     if (!game_->isQuiet()) return faults;
-    if (std::string differences = differencesFromServer(*game_); !differences.empty())
+    // While a purchase is about to be reported again, the server may have credited it already.
+    const bool awaitsCredit = dataManager()->getCheckInventory();
+    if (std::string differences = awaitsCredit ? "" : differencesFromServer(*game_); !differences.empty())
         faults.push_back(differences);
     for (auto& fault : screen_.faults()) faults.push_back(fault);
     // For a moment these are in order: while a large window is built, and while the store's answer is passed
