@@ -167,6 +167,17 @@ TEST_F(QuestJourney, ATasksLinkShowsTheObjectOfTheTownWhereItCanBeDone)
     }
 }
 
+// His town is shown without asking the server, which counts all other visits.
+TEST_F(QuestJourney, AVisitToTheGamesOwnNeighbourCounts)
+{
+    press("gnv_btnFriend2_D", 1);
+    const Point name = town->find("Neighbour")->convertToWorldSpace({0, 0});
+    town->tap(name.x + 40, 640 - name.y - 70);
+    town->step(3);
+    press("gnv_btnBackhome_D", 3);
+    EXPECT_TRUE(quest(1003)->isQuestComplete());
+}
+
 TEST_F(QuestJourney, AKitchenLinkShowsItsRecipe)
 {
     town.set("lv", 35).add(551, 16, 20).restart();

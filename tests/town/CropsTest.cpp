@@ -54,6 +54,19 @@ TEST_F(Crops, CornGoesThroughItsStagesAndYieldsTwoCobs)
     EXPECT_EQ(stateOf(field()), osEmpty);
 }
 
+TEST_F(Crops, ATapWatersTheFieldUnderTheFinger)
+{
+    town.add(kCorn, 20, 20, osWater).add(kCorn, 20, 22, osWater).add(kCorn, 22, 20, osWater).restart();
+    for (auto [col, row] : {std::pair{20, 20}, {20, 22}, {22, 20}}) {
+        auto* crop = town.objectAt(col, row);
+        town.look(float(col), float(row));
+        const Point middle = town.pixelOf(float(col) - 0.5f, float(row) - 0.5f);
+        town->tap(middle.x, middle.y);
+        town->step(1.5f);
+        EXPECT_NE(stateOf(crop), osWater) << col << ", " << row;
+    }
+}
+
 TEST_F(Crops, ACropThatWasJustWateredTakesTapsAfterARestart)
 {
     sowAndWater();

@@ -99,6 +99,7 @@ void GameManager::showFriendTown(const std::string& userId)
     dataManager()->updateZarerTown();
     updateFriendTown();
     QuestProgress::report(acVisitNeighbour);
+    QuestProgress::report(acVisitFriend);
 }
 
 void GameManager::showFriendMultiTown(int index)

@@ -62,6 +62,7 @@ void noteQuestProgress(LocalAccount& account, const Array* records);
 bool needsRecount(LocalAccount& account, const std::string& act);
 // Counts one for the open tasks that only the server can count.
 void countForQuests(LocalAccount& account, ARTICLE_CODE code);
+void countVisit(LocalAccount& account, const std::string& id);  // once a day for each neighbour
 void writeTrains(LocalAccount& account, Dictionary& data);
 void writeVillagers(LocalAccount& account, Dictionary& data);
 bool hasVillager(LocalAccount& account, const std::string& id);

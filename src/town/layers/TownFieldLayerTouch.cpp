@@ -46,11 +46,26 @@ void returnToLand(TillhavenObject& object)
     uiManager()->moveObjectMenu();
 }
 
+bool isThirsty(Node* target)
+{
+    auto* object = as<TillhavenObject>(target);
+    return object && object->getMapObj()->getState() == osWater;
+}
+
 bool isPlainTown() { return inMode({MenuMode::kTown}) && !inTutorial(); }
 
 }  // namespace
 
 bool TownFieldLayer::hasCamera() const { return town() && town()->getBgLayer() && town()->getTileLayer(); }
+
+Node* TownFieldLayer::getObjectOnGround(Point inWorld) const
+{
+    for (auto& child : getChildren()) {
+        auto* object = as<TillhavenObject>(child);
+        if (object && object->doIsOnBaseTile(object->convertToNodeSpace(inWorld))) return object;
+    }
+    return nullptr;
+}
 
 Node* TownFieldLayer::getTouchedObject(Point inWorld) const
 {
@@ -105,6 +120,10 @@ void TownFieldLayer::touchDown(const TouchSet& touches)
     } else {
         Ref<Node> target = town()->getPnLayer()->getTouchedObject(at);
         if (!target) target = getTouchedObject(at);
+        // The touchable box around a drop reaches over the fields beside it.
+        if (isThirsty(target)) {
+            if (Node* onGround = getObjectOnGround(at)) target = onGround;
+        }
         if (target) tapFinger_ = touches.front()->getID();
         if (auto* object = as<TillhavenObject>(target)) touchObject(object, touches);
         if (auto* villager = as<Villager>(target); villager && !villager->isEditMode()) {

@@ -323,10 +323,7 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     std::string id = parameters.text("fuid");
     auto* who = localNeighbour(id);
     if (!who) return LocalReply::unknown();
-    if (!account.today()->has("visited" + id)) {
-        account.today()->set("visited" + id, "1");
-        countForQuests(account, acVisitFriend);
-    }
+    countVisit(account, id);
     auto user = who->town();
     user->set("reviveCnt", std::to_string(account.leftToday("revivals" + id, kRevivalsADay)));
     auto rewards = listOf({record({{"rewardType", "G"}, {"rewardCnt", kGoldForVisit}}),

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/codes/ActionCodes.h"
+#include "data/codes/SocialCodes.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
@@ -224,8 +225,12 @@ void noteQuestProgress(LocalAccount& account, const Array* records)
         Dictionary* quest = change ? openQuest(account, entry->integer("quest")) : nullptr;
         int number = change ? change->integer("no") : 0;
         auto* article = quest ? local_quests::article(quest, number) : nullptr;
-        if (article && article->integer("req") != acVisitFriend)
-            setCount(account, quest, number, change->integer("userCnt"));
+        if (!article) continue;
+        const int count = change->integer("userCnt");
+        if (article->integer("req") != acVisitFriend)
+            setCount(account, quest, number, count);
+        else if (count > countOf(account, quest, number))
+            countVisit(account, kNpcNeighbourId);  // his town is shown without asking the server
     }
 }
 
@@ -245,6 +250,13 @@ void countForQuests(LocalAccount& account, ARTICLE_CODE code)
 {
     for (auto [quest, task] : openTasks(account, code))
         setCount(account, quest, task, countOf(account, quest, task) + 1);
+}
+
+void countVisit(LocalAccount& account, const std::string& id)
+{
+    if (account.today()->has("visited" + id)) return;
+    account.today()->set("visited" + id, "1");
+    countForQuests(account, acVisitFriend);
 }
 
 void addQuestActs(LocalActs& acts)
