@@ -67,6 +67,22 @@ TEST_F(Crops, ATapWatersTheFieldUnderTheFinger)
     }
 }
 
+TEST_F(Crops, ATapOnTheFinishButtonTouchesNothingElseWhenSowingEndsByItself)
+{
+    town.clear().add(0, 20, 20).restart();
+    town.tap(town.objectAt(20, 20));
+    press("Corn");
+    const Node* button = town->find("edit_btnFinish_D");
+    const Point finish = button->worldTransform().apply(Rect({}, button->getContentSize())).middle();
+    town.tap(town.objectAt(20, 20), 0.3f);
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+    town->tap(finish.x, 720 - finish.y);
+    EXPECT_EQ(town->tapTaker(), "MenuItem");
+    town->step(1);
+    town->tap(finish.x, 720 - finish.y);
+    EXPECT_NE(town->tapTaker(), "MenuItem");
+}
+
 TEST_F(Crops, ACropThatWasJustWateredTakesTapsAfterARestart)
 {
     sowAndWater();

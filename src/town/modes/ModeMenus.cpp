@@ -83,9 +83,27 @@ void ModeMenu::showMenu()
 
 void ModeMenu::hideMenu()
 {
-    enabled_ = false;
+    if (std::exchange(enabled_, false)) guardFinish();
     slide(false);
     uiManager()->showMultiTownMenu();
+}
+
+// A mode can end by itself, for example with the last free field. The finger that was already on its way to the
+// finish button mustn't touch what lies behind it.
+void ModeMenu::guardFinish()
+{
+    constexpr float kSeconds = 1;
+    Node* layer = getMenu()->getParent();
+    if (!finish_ || !layer) return;
+    auto nothing = make<MenuItem>(ItemCall{});
+    nothing->setContentSize(finish_->getContentSize());
+    nothing->setAnchorPoint(finish_->getAnchorPoint());
+    nothing->setPosition(onLayer(finish_->getPosition()));
+    nothing->setScale(getMenu()->getScale());
+    auto guard = make<Menu>(std::vector<Ref<MenuItem>>{nothing});
+    layer->addChild(guard);
+    guard->runAction(
+        sequence({delay(kSeconds), call({guard.get(), [menu = guard.get()] { menu->removeFromParent(); }})}));
 }
 
 void ModeMenu::slide(bool in) { in ? showBottomMenu() : hideBottomMenu(); }

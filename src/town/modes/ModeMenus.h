@@ -27,6 +27,7 @@ protected:
     Weak<MenuItem> back_, finish_;
 
 private:
+    void guardFinish();
     void pressBack();  // works once, and only while the bar is shown
 
     Weak<ToggleItem> flat_;
