@@ -183,7 +183,8 @@ bool TownMenu::doCloseInfoView()
 void TownMenu::showArrow()
 {
     TutorialArrow::remove(arrow_);
-    if (shop_) arrow_ = TutorialArrow::add(shop_, ArrowPoints::kDown, {shop_->getContentSize().width / 2, 130});
+    if (shop_)
+        arrow_ = TutorialArrow::add(shop_, ArrowPoints::kDown, {shop_->getContentSize().width / 2, 130});
 }
 
 void TownMenu::invenShakeAniStart()

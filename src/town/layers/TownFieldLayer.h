@@ -86,7 +86,7 @@ public:
     void ccTouchesCancelled(const TouchSet&) override;
     void abandonTouch();  // for when touches are switched off, as no touch-up will come
     Node* getObjectOnGround(Point inWorld) const;  // the object whose tiles contain this point
-    Node* getTouchedObject(Point inWorld) const;  // the front-most object or villager at this point
+    Node* getTouchedObject(Point inWorld) const;   // the front-most object or villager at this point
     void handlePinch();
 
     // --- The one object or villager that is being moved (TownFieldLayerTouch.cpp)

@@ -88,8 +88,8 @@ void ModeMenu::hideMenu()
     uiManager()->showMultiTownMenu();
 }
 
-// A mode can end by itself, for example with the last free field. The finger that was already on its way to the
-// finish button mustn't touch what lies behind it.
+// A mode can end by itself, for example with the last free field. The finger that was already on its way to
+// the finish button mustn't touch what lies behind it.
 void ModeMenu::guardFinish()
 {
     constexpr float kSeconds = 1;

@@ -268,6 +268,9 @@ private:
 
     bool hitsBody(Point inObject) const;
     void enterField();
+    void findTile();
+    bool isOnFreeGround() const;
+    bool isHidden() const;
     void leaveField();
     void openMenuFor(int userAction, OBJECT_MENU_TYPE menu);
     void setTile(Point tile);

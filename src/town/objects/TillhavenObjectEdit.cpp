@@ -1,4 +1,8 @@
 // Touches on a placed object, and placing, moving, selling and storing it.
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
 #include "data/codes/TutorialSteps.h"
 #include "data/codes/texts/Town.h"
 #include "engine/input/Touch.h"
@@ -173,18 +177,46 @@ void TillhavenObject::placeFromStore()
     if (type() == otEmptyField) SoundUtil::playSound("effect_Seeding");
 }
 
-// An object that has no tile yet appears in the middle of the screen, and in the tutorial on open grass.
 void TillhavenObject::enterField()
 {
     isEditMode_ = true;
     drawBaseTile_ = false;
-    if (mapObj_->getLocInfo() == Point{0, 0}) {
-        Size window = Director::shared().getWinSize();
-        setTile(inTutorial()
-                    ? Point{TutorialObject::kLawnColumn, TutorialObject::kLawnRow}
-                    : uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2}));
-    }
+    if (mapObj_->getLocInfo() == Point{0, 0}) findTile();
     moveToTile();
+}
+
+// Whether something stands in front of the object's tiles.
+bool TillhavenObject::isHidden() const
+{
+    const Footprint tiles(thWidth_, thHeight_);
+    const Point middle = uiManager()->getLocWithFieldLocInfo(mapObj_->getLocInfo()) +
+                         (tiles.corners[0] + tiles.corners[2]) * 0.5f;
+    return getParent() && std::ranges::any_of(getParent()->getChildren(), [&](auto& child) {
+               auto* other = as<TillhavenObject>(child);
+               return other && other != this && other->hitsBody(middle - other->getPosition());
+           });
+}
+
+// A new object appears in the middle of the screen, or on the nearest free ground. The guide of the tutorial
+// would cover that, so there it appears on a lawn.
+void TillhavenObject::findTile()
+{
+    constexpr int kFurthest = 8;
+    if (inTutorial()) return setTile({TutorialObject::kLawnColumn, TutorialObject::kLawnRow});
+    const Size window = Director::shared().getWinSize();
+    const Point middle = uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2});
+    Point best = middle;
+    float way = std::numeric_limits<float>::max();
+    for (int column = -kFurthest; column <= kFurthest; ++column) {
+        for (int row = -kFurthest; row <= kFurthest; ++row) {
+            // On the screen a tile is twice as wide as high.
+            const float distance = std::hypot(float(2 * (column - row)), float(column + row));
+            if (distance >= way) continue;
+            setTile(middle + Point{float(column), float(row)});
+            if (isOnFreeGround() && !isHidden()) best = mapObj_->getLocInfo(), way = distance;
+        }
+    }
+    setTile(best);
 }
 
 void TillhavenObject::openMenuFor(int userAction, OBJECT_MENU_TYPE menu)
@@ -217,9 +249,14 @@ void TillhavenObject::objectPosChange()
     if (baseTileDelegate_) baseTileDelegate_->updateLoc(uiManager()->getLocWithFieldLocInfo(tile));
 }
 
+bool TillhavenObject::isOnFreeGround() const
+{
+    return type() == otTile ? dataManager()->isEmptyTile(mapObj_) : dataManager()->isEmptyLoc(mapObj_);
+}
+
 void TillhavenObject::doCheckIsEmpty()
 {
-    bool free = type() == otTile ? dataManager()->isEmptyTile(mapObj_) : dataManager()->isEmptyLoc(mapObj_);
+    const bool free = isOnFreeGround();
     mapObj_->setIsPlace(free);
     doSetBaseTileColor();
     setOpacity(free ? kOpaque : kOnTakenGround);
