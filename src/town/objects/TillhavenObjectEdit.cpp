@@ -202,6 +202,7 @@ bool TillhavenObject::isHidden() const
 void TillhavenObject::findTile()
 {
     constexpr int kFurthest = 8;
+    constexpr float kUpwards = 3;  // the object's buttons and price need the room above it
     if (inTutorial()) return setTile({TutorialObject::kLawnColumn, TutorialObject::kLawnRow});
     const Size window = Director::shared().getWinSize();
     const Point middle = uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2});
@@ -210,7 +211,8 @@ void TillhavenObject::findTile()
     for (int column = -kFurthest; column <= kFurthest; ++column) {
         for (int row = -kFurthest; row <= kFurthest; ++row) {
             // On the screen a tile is twice as wide as high.
-            const float distance = std::hypot(float(2 * (column - row)), float(column + row));
+            const float distance = std::hypot(float(2 * (column - row)), float(column + row)) *
+                                   (column + row < 0 ? kUpwards : 1);
             if (distance >= way) continue;
             setTile(middle + Point{float(column), float(row)});
             if (isOnFreeGround() && !isHidden()) best = mapObj_->getLocInfo(), way = distance;
