@@ -21,6 +21,7 @@ protected:
         for (const char* tab : tabs) press(tab);
         press(dataManager()->getLocaleItemName(id));
         const MapObj* bought = town.object(id)->getMapObj();
+        EXPECT_TRUE(bought->getIsPlace()) << "a new object appears on free ground";
         town.drag(16 - bought->getCol(), 20 - bought->getRow());
         press("edit_circleBtnOk_D");
         if (town->tap("notifSelect_btnOk")) town->step(0.6f);
