@@ -126,8 +126,7 @@ void ExpPanel::updateTimeLimit()
 void ExpPanel::showArrow()
 {
     hideArrow();
-    constexpr int kOverAvatarZ = 200;
-    arrow_ = TutorialArrow::add(getMenu(), ArrowPoints::kRight, {60, screen().height - 24}, kOverAvatarZ);
+    arrow_ = TutorialArrow::add(plate_, ArrowPoints::kUp, {120, -36});
 }
 
 void ExpPanel::hideArrow() { TutorialArrow::remove(arrow_); }

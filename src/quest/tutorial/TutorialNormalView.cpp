@@ -33,6 +33,8 @@ Place placeOf(TUTORIAL_MESSAGE_LOC_TYPE location)
             return {{UINode::getRealWinsize().width - 142, 0}, kColumn, {-26, 276}, 24, kColumnText};
         case MessageLocation::kAboveModeMenu:
             return {{middle.x, 95}};
+        case MessageLocation::kBelowAlbum:
+            return {{middle.x, -46}};
         default:
             return {};
     }

@@ -13,7 +13,8 @@ enum : TUTORIAL_MESSAGE_LOC_TYPE {
     kBottom = 2,
     kLeftColumn = 3,
     kRightColumn = 4,
-    kAboveModeMenu = 5
+    kAboveModeMenu = 5,
+    kBelowAlbum = 6  // the guide's feet are outside the screen
 };
 }  // namespace MessageLocation
 

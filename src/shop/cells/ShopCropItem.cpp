@@ -7,6 +7,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 
@@ -33,10 +34,10 @@ void ShopCropItem::DoInitial()
     ShopItem::DoInitial();
     addMissingHouseLevel(layout().houseSlot);
     addFirstPrice({Currency::Gold, Currency::Cash}, layout().priceSlot);
-    if (item_->getObjType() == otEmptyField)
-        addFieldCount();
-    else
+    if (item_->getObjType() != otEmptyField)
         addYield();
+    else if (!gameManager()->isTutorial())  // there, the guide stands in front of these lines
+        addFieldCount();
     if (!enabled_) addLock(layout().plainLock || has(Need::kTown));
 }
 

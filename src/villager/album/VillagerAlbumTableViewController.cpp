@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
 #include "ui/kit/Kit.h"
 #include "villager/album/VillagerItem.h"
 #include "villager/rules/VillagerManager.h"
@@ -24,6 +25,7 @@ void VillagerAlbumTableViewController::initWithLayers(Node* album, const Array* 
                                                       VALBUM_TAB_TYPE tab)
 {
     tab_ = tab;
+    if (gameManager()->isTutorial()) rows_ = 1;
     auto shown = all<Dictionary>(definitions);
     std::erase_if(shown, [tab](auto& definition) {
         return tab == (metState(definition) == MetState::kUnmet ? AlbumTab::kMet : AlbumTab::kUnmet);
@@ -40,8 +42,8 @@ void VillagerAlbumTableViewController::initWithLayers(Node* album, const Array* 
     for (int i = 0; i < int(shown.size()); ++i) {
         auto item = make<VillagerAllItem>();
         item->initWithInfo(shown[size_t(i)], metState(shown[size_t(i)]) == MetState::kOn);
-        addCell(item, getScrollWidth() * float(i / 2), i);
-        item->setPositionY(-getScrollHeight() * float(i % 2));
+        addCell(item, getScrollWidth() * float(i / rows_), i);
+        item->setPositionY(-getScrollHeight() * float(i % rows_));
     }
     countCells();
 

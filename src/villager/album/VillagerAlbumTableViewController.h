@@ -6,7 +6,8 @@ namespace AlbumTab {
 inline constexpr VALBUM_TAB_TYPE kAll = 1, kMet = 2, kUnmet = 3;
 }
 
-// The cards of one tab of the album, in columns of two.
+// The cards of one tab of the album, in columns of two. In the tutorial there is one row, and the guide
+// stands below it.
 class VillagerAlbumTableViewController : public ScrollingList {
 public:
     // Creates the list and adds it to the album.
@@ -20,7 +21,8 @@ protected:
 
 private:
     int index() const { return tab_ == AlbumTab::kMet ? 1 : tab_ == AlbumTab::kUnmet ? 2 : 0; }
-    int columns() const { return (getTotalScreens() + 1) / 2; }
+    int columns() const { return (getTotalScreens() + rows_ - 1) / rows_; }
 
     VALBUM_TAB_TYPE tab_ = AlbumTab::kAll;
+    int rows_ = 2;
 };

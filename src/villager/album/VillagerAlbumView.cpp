@@ -31,13 +31,14 @@ bool VillagerAlbumView::init()
     tabs_ = addTabs(
         this, this, {tabAt(0, AlbumTab::kAll), tabAt(96, AlbumTab::kMet), tabAt(244, AlbumTab::kUnmet)},
         &VillagerAlbumView::DoOnSelectedTabButton, uiManager()->getSelectedVillagerAlbumTabType());
+    tableReLoad();
+    if (gameManager()->isTutorial()) return true;  // an arrow takes the place of the count
     const auto met = std::ranges::count_if(all<Dictionary>(definitions_), [](auto& villager) {
         return villagerManager()->isVillagerAlbum(villager->text("id")) != MetState::kUnmet;
     });
     addLabel(place(this, "albumList_count_bg@2x.png", fromBottomRight(20, 455), Anchor::kTopRight),
              localeText(Text::kCountOfTotal, met, callIf(definitions_.get(), &Array::count)), {7, 7},
              {.size = 22, .width = 120, .align = Align::Centre}, Anchor::kBottomLeft);
-    tableReLoad();
     return true;
 }
 
