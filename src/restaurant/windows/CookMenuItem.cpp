@@ -30,7 +30,7 @@ constexpr int kPanelTag = 283, kPanelZ = 50;
 constexpr float kButtonsUp = 18;
 enum AlertTag { kCashInstead = 423, kCashOnly, kShortOfCash };
 
-constexpr float kAboveConditions = 0.44f;  // the size of the dish while the conditions cover its lower half
+constexpr float kAbovePanel = 0.44f;  // the size of the dish while a panel covers its lower half
 
 void resize(Node* node, float factor)
 {
@@ -147,7 +147,7 @@ bool CookMenuItem::foldDetail()
     auto panel = panel_.hold();
     if (!panel) return false;
     if (panelButton_) panelButton_->unselected();
-    if (panelButton_.get() != detailButton_.get()) resize(dish_, 1 / kAboveConditions);
+    resize(dish_, 1 / kAbovePanel);
     panel->removeFromParent();
     return true;
 }
@@ -162,26 +162,22 @@ bool CookMenuItem::togglePanel(Node* button, Ref<Node> panel, Spot at)
     place(details.get(), panel, at, Anchor::kBottomLeft);
     addChild(details, kPanelZ, kPanelTag);
     panel_ = details;
+    resize(dish_, kAbovePanel);
     keepOnScreen(*panel);
     return true;
 }
 
 void CookMenuItem::openGradient(Node* button)
 {
-    constexpr float kInward = 40;
-    const Point corner = aboveBottom(-cardSize().width / 2, 0);
-    const bool isRightmost =
-        convertToWorldSpace({cardSize().width + 2 * kInward, 0}).x > Director::shared().getWinSize().width;
-    if (togglePanel(button, makeRecipeDetails(*recipe_), corner + Point{isRightmost ? -kInward : 0, 4}))
+    if (togglePanel(button, makeRecipeDetails(*recipe_), aboveBottom(-cardSize().width / 2, 4)))
         setZOrder(kPanelZ);
 }
 
 void CookMenuItem::openCondition(Node* button)
 {
     if (isBusy()) return;
-    if (togglePanel(button, makeRecipeConditions(*recipe_, {this, &CookMenuItem::openByGold}),
-                    aboveBottom(-cardSize().width / 2, 88)))
-        resize(dish_, kAboveConditions);
+    togglePanel(button, makeRecipeConditions(*recipe_, {this, &CookMenuItem::openByGold}),
+                aboveBottom(-cardSize().width / 2, 88));
 }
 
 // ---------------------------------------------------------------- Learning

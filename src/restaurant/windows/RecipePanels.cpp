@@ -63,7 +63,7 @@ void addEarlierRecipe(Node* panel, const ReceiptRequire& conditions, float top)
 
 Ref<Node> makeRecipeDetails(const ReceiptItem& recipe)
 {
-    constexpr float kApart = 84;
+    constexpr float kApart = 92;
     Ref<Sprite> panel = picture("rest_list_detail_bg1@2x.png");
     if (!panel) return {};
     for (int i = 0; i < recipe.getFoodInfo()->count(); ++i) {
@@ -72,8 +72,8 @@ Ref<Node> makeRecipeDetails(const ReceiptItem& recipe)
     }
     addValue(panel, UIIcon::kGoldGain, getCurrencyFormat(recipe.getCompleteGold()), fromTop(14, 88),
              {.color = kDarkGrey});
-    addValue(panel, UIIcon::kProductTime, convertSecToGenerateHMS(recipe.getCookTime()), fromTop(164, 88),
-             {.width = 110, .color = kDarkGrey, .height = 26});
+    addValue(panel, UIIcon::kProductTime, convertSecToGenerateHMS(recipe.getCookTime()), fromTop(134, 88),
+             {.width = 104, .color = kDarkGrey, .height = 26});
     addLabel(panel, " Exp:", {14, 28}, {.color = kGrey}, Anchor::kLeft);
     addLabel(panel, getCurrencyFormat(recipe.getCompleteEXP()), {180, 28},
              {.size = 32, .width = 104, .align = Align::Right, .color = kBlack}, Anchor::kRight);

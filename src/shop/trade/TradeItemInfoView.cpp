@@ -168,6 +168,7 @@ void TradeItemInfoView::opengrdient()
     closeDetail();
     auto detail = make<ItemInfoPanel>(reward_.get(), false);
     detail_ = place(panel(), detail, fromTop(8, 84), Anchor::kTopLeft, 200);
+    detail->keepBelow(fromTop(0, 64).on(panel()).y);
 }
 
 void TradeItemInfoView::closeDetail() { discard(detail_); }

@@ -225,9 +225,11 @@ Node* Card::addDetailButton(const std::string& name, Point topLeft, MakePanel ma
 void Card::addInfoButton(const std::string& name, MapObj* item, Point topLeft, Point panelAt,
                          bool fromStorage)
 {
-    addDetailButton(name, topLeft, [item = Ref<MapObj>(item), panelAt, fromStorage] {
+    const float belowName = belowTop(0, 36).y;
+    addDetailButton(name, topLeft, [item = Ref<MapObj>(item), panelAt, fromStorage, belowName] {
         auto panel = make<ItemInfoPanel>(item.get(), fromStorage);
         panel->setPosition(panelAt);
+        panel->keepBelow(belowName);
         return panel;
     });
 }

@@ -51,6 +51,11 @@ void ItemInfoPanel::setBackground(const char* name, float top)
     setContentSize(background_->getContentSize());
 }
 
+void ItemInfoPanel::keepBelow(float y)
+{
+    if (background_) setPositionY(std::min(getPosition().y, y - background_->getPosition().y));
+}
+
 // ---------------------------------------------------------------- Kinds
 
 void ItemInfoPanel::DoInitialTree()
@@ -90,7 +95,7 @@ void ItemInfoPanel::DoInitialVault(bool fromStorage)
 void ItemInfoPanel::DoInitialLandMark()
 {
     // Small enough that a tall landmark, at double size, stays inside the panel.
-    constexpr Size kStepBox{kObjectBox.width, 79};
+    constexpr Size kStepBox{kObjectBox.width, 72};
     discard(shownStep_);
     auto sheet = make<Node>();
     sheet->setContentSize(getContentSize());
@@ -98,9 +103,9 @@ void ItemInfoPanel::DoInitialLandMark()
     if (Ref<MapObj> step = dataManager()->getLandmarkUpgradeInfo(item_->getObjID(), nextStep_)) {
         Ref<Sprite> look = shopPicture(step->getRes_id());
         place(sheet.get(), fitted(look ? look : goodsPicture(step->getObjID()), kStepBox, 2),
-              {Anchor::kTop, {0, -166}}, Anchor::kBottom);
-        addTitle(sheet, localeText(Text::kLevel, nextStep_), 164, kBlack);
-        addTitle(sheet, getCurrencyFormat(step->getOption_eco()), 200, Ink::kGreen);
+              {Anchor::kTop, {0, -152}}, Anchor::kBottom);
+        addTitle(sheet, localeText(Text::kLevel, nextStep_), 148, kBlack);
+        addTitle(sheet, getCurrencyFormat(step->getOption_eco()), 178, Ink::kGreen);
     }
     Ref<Array> steps = dataManager()->getLandmarkInfoList(item_->getObjID());
     if (++nextStep_ >= (steps ? steps->count() : 0)) nextStep_ = 1;

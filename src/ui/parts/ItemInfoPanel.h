@@ -13,6 +13,7 @@ public:
     ~ItemInfoPanel() override;
     using Layer::init;
     bool init(MapObj* item, bool fromStorage);
+    void keepBelow(float y);  // moves the panel down if its upper edge is above `y`
 
 private:
     void setBackground(const char* picture, float top);
