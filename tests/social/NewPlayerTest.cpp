@@ -42,6 +42,8 @@ TEST_F(NewPlayer, ANewPlayerFillsInTheFormAndPlaysUnderThatName)
     EXPECT_NEAR(panel->convertToWorldSpace(fromMiddle(0, 0).on(panel)).x, 640, 1);
     EXPECT_NEAR(panel->convertToWorldSpace(fromMiddle(0, 0).on(panel)).y, 360, 1);
     EXPECT_FALSE(shows("write_alert_bg"));
+    press("startProfile_btnStart");
+    EXPECT_TRUE(shows(message("D020"))) << "the grey button says what is missing";
     retype(message("D033"), "M");
     EXPECT_TRUE(shows(message("D020")));
     retype("M", "Marta");

@@ -65,6 +65,14 @@ bool NewProfileEditView::init(PlatformUInfo* user)
                         .call = &NewProfileEditView::runGameStart,
                         .anchor = Anchor::kBottom,
                         .greyWhenOff = true});
+    // The button takes no taps while it is grey, so they reach this item behind it.
+    auto behindStart = make<ImageItem>(Ref<Node>(make<Node>()), Ref<Node>(),
+                                       withSound({this, &NewProfileEditView::explainStart}));
+    if (start_) {
+        behindStart->setContentSize(start_->getContentSize());
+        place(place(panel_.get(), make<Menu>(), {0, 0}, Anchor::kBottomLeft, -1), behindStart,
+              start_->getPosition(), Anchor::kBottom);
+    }
     addToday();
     addRecommender();
     addNickname(guest_ ? user->getNickname() : "");
@@ -155,6 +163,11 @@ void NewProfileEditView::updateStartButton()
 {
     callIf(start_.get(), &MenuItem::setEnabled,
            !nickname_.empty() && nicknameAccepted_ && recommenderAccepted_);
+}
+
+void NewProfileEditView::explainStart()
+{
+    if (typedLength(nickname_) < 2) checkedNick(kNickTooShort, nickname_);
 }
 
 // ---------------------------------------------------------------- Typing

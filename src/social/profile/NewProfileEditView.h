@@ -46,6 +46,7 @@ private:
     void addRecommander();
     void setTodayMent();
     void runGameStart();
+    void explainStart();
 
     void takeNickname(const std::string& nickname);
     void sendNickCheck();
