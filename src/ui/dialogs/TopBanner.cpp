@@ -14,7 +14,7 @@ void TopBanner::announce(const std::string& text, float seconds)
     const Point shown = Spot(Anchor::kTop, {}).on(this);
     const Point hidden = shown + Point{0, banner->getContentSize().height};
     place(this, banner, hidden, Anchor::kTop);
-    addOutlinedLabel(banner, cutToFit(text, kLetters, {kWidth, 2 * kLetters}), fromMiddle(0, 26),
+    addOutlinedLabel(banner, cutToFit(text, kLetters, kWidth, 2), fromMiddle(0, 26),
                      {.size = kLetters, .width = kWidth, .align = Align::Centre, .edge = Ink::kOliveEdge},
                      Anchor::kMiddle);
     banner->runAction(sequence(

@@ -8,15 +8,18 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
-std::string cutToFit(const std::string& text, float fontSize, Size box)
+std::string cutToFit(const std::string& text, float fontSize, float width, int lines)
 {
-    const TextStyle style{Util::getDefaultFontName(), fontSize, {box.width, 0}};
-    auto fits = [&](const std::string& part) { return measureText(part, style).height <= box.height; };
+    const TextStyle style{Util::getDefaultFontName(), fontSize, {width, 0}};
+    std::string full = "x";
+    for (int line = 1; line < lines; ++line) full += "\nx";
+    const float height = measureText(full, style).height;  // Thai lines are further apart than others
+    auto fits = [&](const std::string& part) { return measureText(part, style).height <= height; };
     auto start = [&](int count) { return characters(text, 0, count) + "..."; };
 
     // The largest number of characters that can fit, as no letter is narrower than a fifth of the font size.
     // Only these need to be measured.
-    const int most = static_cast<int>(5 * box.width / fontSize * box.height / fontSize);
+    const int most = static_cast<int>(5 * width / fontSize * static_cast<float>(lines));
     const int length = characterCount(text);
     if (length <= most && fits(text)) return text;
     int fitting = 0;
@@ -30,8 +33,7 @@ std::string cutToFit(const std::string& text, float fontSize, Size box)
 Label* addCutLabel(Node* parent, const std::string& text, int lines, Spot at, const LabelStyle& look,
                    Point anchor, int z)
 {
-    Size box{look.width, look.size * static_cast<float>(lines)};
-    return addLabel(parent, cutToFit(text, look.size, box), at, look, anchor, z);
+    return addLabel(parent, cutToFit(text, look.size, look.width, lines), at, look, anchor, z);
 }
 
 const char* sexIcon(std::string_view sex)
