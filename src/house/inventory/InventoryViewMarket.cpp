@@ -47,10 +47,11 @@ Ref<Array> stallCells()
     return cells;
 }
 
-// The slots, what lies in them, and how many players were invited to buy it. Equal stalls have equal texts.
+// The slots, what may still be listed today, what lies in the slots, and how many players were invited to buy
+// it. Equal stalls have equal texts.
 std::string stallContents()
 {
-    std::string contents = std::to_string(stallSlots());
+    std::string contents = formatText("%d %d", stallSlots(), dataManager()->getRegiMarketLimit());
     for (auto& one : all<MarketItemdata>(dataManager()->getRegiMarketDataList()))
         contents +=
             formatText(" %d:%d:%d", one->getPanel(), one->getMkid(), callIf(one->getInvite(), &Array::count));
@@ -83,7 +84,8 @@ void InventoryView::getMarketPlaceItem()
 void InventoryView::MarketPanelSetting()
 {
     shownStall_ = stallContents();
-    addHint(Text::kMarketHint, 66, 572);
+    addLabel(content_, localeText(Text::kMarketHint, dataManager()->getRegiMarketLimit()), fromTop(11, 66),
+             {.size = 22, .width = 572, .height = 24});
     addValueBox("selfMarket_use_bg@2x.png", 58, Text::kMarketSlots);
     int listed = callIf(dataManager()->getRegiMarketDataList(), &Array::count);
     if (valueLabel_) valueLabel_->setString(formatText("%d/%d", listed, stallSlots()));

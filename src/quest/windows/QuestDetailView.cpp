@@ -200,7 +200,8 @@ void QuestDetailView::DoCashPass(Node* button)
     if (passButton_) passButton_->setEnabled(false);
     if (gameManager()->isTutorial()) return performCashPass();
     click();
-    THAlertView::ask(cashQuestion(task->getPassCash()), this, kPassAlert);
+    THAlertView::ask(cashQuestion(task->getPassCash()) + "\n" + localeText(Text::kCashCompletesTask), this,
+                     kPassAlert);
 }
 
 void QuestDetailView::performCashPass()

@@ -133,6 +133,7 @@ inline constexpr char kTownNeedsLevel[] = "0508";
 
 // Missions
 inline constexpr char kMissionTimeUp[] = "0315";
+inline constexpr char kCashCompletesTask[] = "7102";
 inline constexpr char kMissionTimeLeft[] = "0316";
 inline constexpr char kEnded[] = "0317";
 inline constexpr char kMissionHint[] = "0514";
