@@ -111,7 +111,10 @@ TEST_P(Tour, PartsThatNoButtonOpens)
     auto fork = make<TimedIcon>();
     fork->initWithEnabledActionAnimate(true, Town::object(kMill));
     place<Node>(layer, fork, {250, 360}, Anchor::kBottomLeft);
-    place(layer, MenuObj::getMenuItem("", "", "gnv_btnAll_D@2x.png", {}), {340, 46}, Anchor::kMiddle);
+    const Node* all = game().find("gnv_btnAll_D");
+    ASSERT_TRUE(all);
+    place(layer, MenuObj::getMenuItem("", "", "gnv_btnAll_D@2x.png", {}),
+          layer->convertToNodeSpace(all->convertToWorldSpace({0, 0})), Anchor::kBottomLeft);
     game().step(1.2f);
     look("rare-flying-product", "PitchFork_");
 

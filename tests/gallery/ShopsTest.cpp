@@ -82,8 +82,14 @@ TEST_P(Tour, Kitchen)
 {
     constexpr int kRestaurant = 551;
     begin().add(kRestaurant, 22, 22, osCompleteBuilding);
-    for (const char* recipe : {"3001|2|24", "3002|1|3"})
-        LocalAccount::list(town().account().part("userCookInfo"), "recipe")->add(recipe);
+    auto* kitchen = town().account().part("userCookInfo");
+    for (const char* recipe : {"3001|2|24", "3002|1|3", "3004|1|2", "3008|1|5"})
+        LocalAccount::list(kitchen, "recipe")->add(recipe);
+    const int64_t now = Clock::milliseconds();
+    for (const char* dish : {"81|3004", "82|3008"})
+        LocalAccount::list(kitchen, "cook")->add(formatText("%s|1|%lld|%lld", dish, now, now + 900'000));
+    for (const char* helper : {"81|700002|3004", "82|700003|3008"})
+        LocalAccount::list(kitchen, "villager")->add(helper);
     town().restart();
     walk({{"kitchen-idle", {"gnv_btnRest_D"}, "rest_ing_btnGo_D"},
           {"kitchen-recipes", {"rest_ing_btnGo_D"}, "Vegetable soup"},

@@ -115,7 +115,6 @@ TEST_F(Restaurant, TheRestaurantButtonNeedsTheLevelThenThePurchaseThenOpensTheWi
     tap("gnv_btnRest_X");
     ok(1);
     tap("Restaurant");
-    town.drag(8, 8);
     tap("edit_circleBtnOk_D");
     ok(2);
     if (town->shows("edit_btnFinish_D")) tap("edit_btnFinish_D");
