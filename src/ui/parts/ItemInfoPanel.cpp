@@ -33,7 +33,7 @@ bool ItemInfoPanel::init(MapObj* item, bool fromStorage)
             DoInitial();
             break;
         case otVault:
-            setBackground("bankDetail_bg@2x.png", 26);
+            setBackground("bankDetail_bg@2x.png", 96);
             DoInitialVault(fromStorage);
             break;
         case otLandMark:
