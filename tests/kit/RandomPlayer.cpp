@@ -220,6 +220,8 @@ void RandomPlayer::stepBack(int tries)
         say("tap notifNpc_btnOk");
     else if (answer)
         say("tap notifSelect_btn%s", cancels ? "Cancle" : "Ok");
+    else if (game().shows("StartHold_btnStart"))  // nothing else leads on from the title
+        say("tap StartHold_btnStart");
     else if (game().shows(button))
         say("tap %s", button);
     else if (tries % 3 == 2)

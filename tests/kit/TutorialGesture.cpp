@@ -48,7 +48,10 @@ Gesture place(const Game& game, TillhavenObject& object, int tries)
     const Point off = foot - middle();
     if (std::abs(off.x) > window().width / 5 || std::abs(off.y) > window().height / 6)
         return fetch(foot, tries);
-    if (!object.isPlace()) return {foot, Town::pixelOf(kFreeColumn, float(kLastRow - 2 * (tries % 10)))};
+    if (!object.isPlace()) {
+        const Point beside{float(tries % 3 - 1) * 60, 0};  // a button of the ring may lie over the middle
+        return {foot + beside, Town::pixelOf(kFreeColumn, float(kLastRow - 2 * (tries % 10))) + beside};
+    }
     const Node* ok = game.find("edit_circleBtnOk_D");
     return ok ? tapOn(ok) : tapAt(foot);
 }

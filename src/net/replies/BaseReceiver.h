@@ -69,6 +69,9 @@ protected:
     // The reply's "data". Empty when a successful reply has no data; may be null after a failure.
     Dictionary* data() const { return data_; }
     std::string errorCode() const { return data_ ? data_->text("errcode") : std::string(); }
+    // After a lost reply nobody knows whether the server has carried out the act. A handler that is silent
+    // about refusals must leave this failure to the common path, which logs in again.
+    bool isReplyLost() const { return errorCode() == ErrorCode::kNoReply; }
     bool hasErrorMessage() const { return data_ && data_->get<String>("message"); }
     std::string errorMessage() const;  // the message for the player; may be empty
     // False if the player has left the town that was on screen when the request was made. Towns reuse object

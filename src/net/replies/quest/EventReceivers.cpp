@@ -27,8 +27,7 @@ void AttendEventReceiver::applySuccess()
 
 bool AttendEventReceiver::handleFailure()
 {
-    // When the reply to the claim is lost, the server may have given the reward all the same.
-    if (errorCode() == ErrorCode::kNoReply && getAct() == "setattendcalendar") return false;
+    if (isReplyLost() && getAct() == "setattendcalendar") return false;
     if ((errorCode() == Refusal::kEventOver || errorCode() == Refusal::kAttendedToday) && hasErrorMessage())
         reply::alert(errorMessage(), this);
     else

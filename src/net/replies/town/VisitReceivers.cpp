@@ -13,8 +13,8 @@ void GetHeartReceiver::setResult(const Dictionary* reply)
     if (parseResult(reply)) {
         dataManager()->decreaseHeartCount(friendId_);
         callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown);
-    } else if (errorCode() == ErrorCode::kNoReply) {
-        return BaseReceiver::setResult(reply);  // the server may have given the heart; a login tells
+    } else if (isReplyLost()) {
+        return BaseReceiver::setResult(reply);
     }
     removeFromQueue();
 }
