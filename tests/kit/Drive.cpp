@@ -189,7 +189,8 @@ std::vector<std::string> Drive::faults()
     auto faults = game_->takeMistakes();
     if (!game_->isQuiet()) return faults;
     // While a purchase is about to be reported again, the server may have credited it already.
-    const bool awaitsCredit = dataManager()->getCheckInventory();
+    const bool awaitsCredit =
+        dataManager()->getCheckInventory() || !dataManager()->getConsumeUnfinished().empty();
     if (std::string differences = awaitsCredit ? "" : differencesFromServer(*game_); !differences.empty())
         faults.push_back(differences);
     for (auto& fault : screen_.faults()) faults.push_back(fault);

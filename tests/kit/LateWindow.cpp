@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/scene/Director.h"
 #include "ui/screens/UIManager.h"
 
 namespace testkit {
@@ -14,13 +14,13 @@ bool isNews(Window kind) { return ruleOf(kind).flags & kNews; }
 
 }  // namespace
 
-std::string LateWindow::look(int64_t asked)
+std::string LateWindow::look(long asked)
 {
     if (asked > 0) {
         asked_ = asked;
         framesOfReply_ = kFramesToOpen;
     }
-    const int64_t now = Clock::milliseconds(), before = std::exchange(lastLook_, now);
+    const long now = Director::shared().frames(), before = std::exchange(lastLook_, now);
     const bool isAnswer = framesOfReply_ > 0 && framesOfTap_ == 0;
     for (int* frames : {&framesOfReply_, &framesOfTap_}) *frames = std::max(0, *frames - 1);
     std::string found;

@@ -130,7 +130,7 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
             --script.repliesToLose;
             reply.clear();
         }
-        answerAfter(script.replyDelay, lateReplies_, [this, requestId, reply, asked = Clock::milliseconds()] {
+        answerAfter(script.replyDelay, lateReplies_, [this, requestId, reply, asked = Director::shared().frames()] {
             lastReplyAsked_ = asked;
             DELIVER(nativerequestComplete, requestId, reply);
         });

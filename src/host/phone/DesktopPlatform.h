@@ -72,8 +72,8 @@ public:
     std::string remoteServer;  // when set, requests are posted to this address instead of the local server
     SavedDocument& memory() { return memory_; }
     bool isStoreBusy() const { return !lateStoreAnswers_.empty(); }
-    // When the game asked for the reply that was delivered since the last call, in ms; 0: none was delivered.
-    int64_t takeLastReplyAsked() { return std::exchange(lastReplyAsked_, 0); }
+    // The frame in which the game asked for the reply that was delivered since the last call; 0: none was.
+    long takeLastReplyAsked() { return std::exchange(lastReplyAsked_, 0); }
     bool deliversToGame = true;  // false: replies are only recorded
 
     // How the desktop carries out these commands. A command without a function is only recorded. Addresses
@@ -182,6 +182,6 @@ private:
     LateAnswers lateReplies_, lateStoreAnswers_;  // of the local server, and of the phone's store
     RemoteServer remote_;
     std::vector<Alarm> addedAlarms_, startedAlarms_;
-    int64_t lastReplyAsked_ = 0;
+    long lastReplyAsked_ = 0;
     bool webviewOpen_ = false;
 };
