@@ -130,10 +130,11 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
             --script.repliesToLose;
             reply.clear();
         }
-        answerAfter(script.replyDelay, lateReplies_, [this, requestId, reply, asked = Director::shared().frames()] {
-            lastReplyAsked_ = asked;
-            DELIVER(nativerequestComplete, requestId, reply);
-        });
+        answerAfter(script.replyDelay, lateReplies_,
+                    [this, requestId, reply, asked = Director::shared().frames()] {
+                        lastReplyAsked_ = asked;
+                        DELIVER(nativerequestComplete, requestId, reply);
+                    });
         return true;
     }
     remote_.post(onServer(remoteServer, url), requestId, body);
