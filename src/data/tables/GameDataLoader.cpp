@@ -176,6 +176,7 @@ Ref<MapObj> GameDataLoader::getObjectInfoByID(int id) const
 int GameDataLoader::countsAs(int id) const
 {
     if (!countsAs_) pairLookalikes();
+    if (!countsAs_) return id;
     auto known = countsAs_->find(id);
     return known == countsAs_->end() ? id : known->second;
 }
@@ -183,8 +184,8 @@ int GameDataLoader::countsAs(int id) const
 // Reads the tables itself, as the local server already asks at login.
 void GameDataLoader::pairLookalikes() const
 {
-    countsAs_.emplace();
     auto records = Util::loadObjectList(pathOf(Table::Objects));
+    if (records || objects_) countsAs_.emplace();  // before the game's files are unpacked, it tries again
     if (!records) return;
     const auto objects = all<MapObj>(records);
     const Ref<Dictionary> shops[] = {read(Table::Shop), read(Table::HeartShop), read(Table::UnionShop)};
