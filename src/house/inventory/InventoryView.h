@@ -67,7 +67,7 @@ private:
     Weak<Node> content_;  // parent of everything that belongs to the current tab
     Weak<TabBar> tabs_;
     Weak<Node> valueBox_, typeButton_, refreshButton_, searchMenu_, tip_;
-    Weak<Label> valueLabel_, tipTimeLabel_;
+    Weak<Label> valueLabel_, tipTimeLabel_, emptyNote_;
     Weak<OutlinedLabel> searchCaption_;
     Weak<kdsAsyncScrollView> goodsList_;
     Weak<TutorialArrow> arrow_;

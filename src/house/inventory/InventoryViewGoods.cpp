@@ -2,6 +2,7 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/codes/texts/Shop.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
@@ -85,6 +86,7 @@ void InventoryView::initInventyItem()
 {
     if (!content_ || tab_ != InventoryTab::kGoods) return;
     discard(goodsList_);
+    discard(emptyNote_);
     INVENTORY_SUBTAB_TYPE filter = dataManager()->getInventorySelectedType();
     auto held = stacks();
     aimAtWantedGoods(held, filter);
@@ -98,6 +100,9 @@ void InventoryView::initInventyItem()
         addList<kdsAsyncScrollView>(content_, {6, -14, content_->getContentSize().width - 6, 276}, kListZ,
                                     listed, 0, E_SCROLL_DIR::Horizontal, true, TouchPriority::kWindow,
                                     Point{InventoryScrollController::rememberedX(), 0}, row);
+    if (listed->empty())
+        emptyNote_ = addLabel(content_, localeText(Text::kEmptyList), {Anchor::kBottom, {0, 138}},
+                              {.size = 26, .color = {128, 104, 76}}, Anchor::kMiddle);
 }
 
 Node* InventoryView::getTableViewController() const { return goodsList_.get(); }

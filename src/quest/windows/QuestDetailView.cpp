@@ -20,7 +20,8 @@ namespace {
 
 enum QuestAlert { kPassAlert = 10000, kExpiredAlert = 10001 };
 constexpr int kFirstTaskTag = 100, kListZ = 1, kLongCount = 1000;
-constexpr float kPanelTop = 68, kListTop = 232, kRowHeight = 94, kOverlap = 6, kSlide = 0.3f;
+constexpr float kPanelTop = 68, kListTop = 232, kRowHeight = 94, kOverlap = 6, kSlide = 0.3f,
+                kNameLowered = 8;
 constexpr float kCountX = 590, kLinkX = 752, kPassX = 630;
 constexpr QUEST_MARK kSeenMark = 3;
 
@@ -41,7 +42,7 @@ bool QuestDetailView::initWithQuest(THQuest* quest)
                .at = fromTopRight(44, -30),
                .call = &QuestDetailView::DoCloseButton,
                .sound = kSilent});
-    addNpcName(panel(), *quest);
+    name_ = addNpcName(panel(), *quest);
     place(panel(), "questDetail_storyBg@2x.png", fromTop(180, 48));
     addStory(panel(), quest->getDesc(), fromTop(34, 36), {484, 184});
     redrawArticle();
@@ -100,9 +101,12 @@ void QuestDetailView::redrawArticle()
     float strip = rewards_->getContentSize().height;
     addRewards(rewards_, *quest_,
                {.single = 448, .first = 346, .pitch = 276, .y = strip / 2, .textSize = 24});
-    // When the list is too long, the window moves up so that the rewards stay on the screen.
+    // When the list is too long, the window moves up so that the rewards stay on the screen,
+    // and the name above it moves down so that its top does, too.
     float below = kListTop + height + strip - panel()->getPosition().y;
-    if (below > 0) panel()->setPositionY(panel()->getPosition().y + below);
+    if (below <= 0) return;
+    panel()->setPositionY(panel()->getPosition().y + below);
+    if (name_) name_->setPositionY(name_->getPosition().y - std::min(below, kNameLowered));
 }
 
 void QuestDetailView::addTask(const THArticle& task, int index)

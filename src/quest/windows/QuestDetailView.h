@@ -31,7 +31,7 @@ private:
     void close();
 
     Ref<THQuest> quest_;
-    Weak<Node> tasks_, rewards_;
+    Weak<Node> name_, tasks_, rewards_;
     Weak<MenuItem> passButton_;  // the cash button whose question is open
     int passedTask_ = 0;         // tag of that button
     Weak<Node> limit_, limitNotice_, timeTitle_, time_;

@@ -6,12 +6,12 @@
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/THTextView.h"
 
-void addNpcName(Node* panel, const THQuest& quest)
+Node* addNpcName(Node* panel, const THQuest& quest)
 {
     std::string name = quest.getNPCTitleString();
-    if (name.empty()) return;
-    addOutlinedLabel(panel, name, fromTop(30, -42),
-                     {.size = 60, .width = 500, .color = Ink::kBrown, .edge = kWhite, .height = 64});
+    if (name.empty()) return nullptr;
+    return addOutlinedLabel(panel, name, fromTop(30, -42),
+                            {.size = 60, .width = 500, .color = Ink::kBrown, .edge = kWhite, .height = 64});
 }
 
 void addStory(Node* panel, const std::string& text, Spot at, Size box)

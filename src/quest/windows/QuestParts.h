@@ -10,7 +10,7 @@ class THQuest;
 inline constexpr Color kCountInk{255, 238, 166};
 inline constexpr int kQuestEffectZ = 57, kQuestEffectTag = 100000;
 
-void addNpcName(Node* panel, const THQuest& quest);  // above the panel's upper left corner
+Node* addNpcName(Node* panel, const THQuest& quest);  // above the panel's upper left corner
 void addStory(Node* panel, const std::string& text, Spot at, Size box);
 void addTaskPicture(Node* parent, const THArticle& task, Spot middle);
 bool hasLink(const THArticle& task);
