@@ -218,6 +218,15 @@ TEST_F(Arranging, StoredAndBoughtObjectsAreSentInSeparateRequests)
     EXPECT_EQ(town.objectAt(8, 20)->getMapObj()->getObjID(), kRoad);
 }
 
+TEST_F(Arranging, TheBackKeyRightAfterTheFinishButtonLeavesALiftedObjectInTheTown)
+{
+    town.hold(town.object(16));
+    ASSERT_TRUE(town->tap(kDone));
+    town->back();
+    town->step(1);
+    EXPECT_TRUE(town.object(16)->isRunning());
+}
+
 TEST_F(Arranging, TheFlatViewShowsFootprintsAndItsButtonKeepsItsState)
 {
     town.hold(town.object(16));

@@ -98,6 +98,7 @@ bool ObjectMenuPanel::circleBoxTouch(Point inWorld) const
 void ObjectMenuPanel::closeMenuPanel()
 {
     constexpr float kTime = 0.25f;
+    busy_ = true;  // a second press, or the back key, would take the object off the field
     auto toMiddle = [] { return easeBackIn(moveTo(kTime, {0, 0})); };
     for (auto& button : buttons_) {
         if (button) button->runAction(toMiddle());

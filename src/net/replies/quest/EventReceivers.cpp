@@ -13,6 +13,7 @@ void AttendEventReceiver::applySuccess()
 {
     auto* attendance = AttendEventManager::shareManager();
     if (getAct() == "getattendcalendar") {
+        if (!mayOpenWindow()) return;  // the player is busy already; the next return home asks again
         auto* event = data()->dictionary("eventInfo");
         if (event && event->get<String>("evt_attend") && event->get<String>("evt_attend_cnt"))
             return attendance->setEventStatus(event->text("evt_attend"), event->integer("evt_attend_cnt"));
