@@ -1,4 +1,5 @@
 #include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "players/Farmer.h"
 #include "town/objects/TillhavenObject.h"
@@ -115,6 +116,10 @@ void Farmer::offer(int goods)
 // Waits until Marta's stall offers these goods, and buys them; 0: buys any goods that cost little.
 void Farmer::buyAtStall(int goods)
 {
+    // The goods mustn't change while the farmer is on the way.
+    const int64_t left = kStallsChange - Clock::now().seconds % kStallsChange;
+    if (constexpr int64_t kWay = 60; left < kWay) town_.wait(left);
+
     Ref<Dictionary> wanted;
     auto isOffered = [&] {
         for (auto& listing : all<Dictionary>(stallOf(town_.account(), "2001"))) {
