@@ -404,6 +404,17 @@ TEST_F(Town, TheHudIsHiddenOnlyWhileNoWindowIsOpen)
     EXPECT_FALSE(ui().isHideTownMenu());
 }
 
+TEST_F(Town, TimeSpentInAWindowDoesntHideTheHud)
+{
+    ui().openShop();
+    step(20);
+    back();
+    step(3);
+    EXPECT_FALSE(ui().isHideTownMenu());
+    step(10);
+    EXPECT_TRUE(ui().isHideTownMenu());
+}
+
 TEST_F(Town, OneWaitingActionRunsAfterLoading)
 {
     ui().setIsBuyCoupon(true);

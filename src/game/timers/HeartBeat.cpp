@@ -62,7 +62,8 @@ bool HeartBeat::ccTouchBegan(Touch*)
 
 void HeartBeat::onBeat()
 {
-    idleBeats_ = std::min(idleBeats_ + 1, kIdleBeats);
+    // Time behind a window doesn't count: the HUD would hide as soon as the back key has closed it.
+    idleBeats_ = uiManager()->canHideTownMenu() ? std::min(idleBeats_ + 1, kIdleBeats) : 0;
     if (idleBeats_ == kIdleBeats) uiManager()->hideTownMenu();
 }
 

@@ -13,18 +13,16 @@
 
 namespace {
 
-// The days lie along a winding path, and the parts of each day have slightly different places.
+// The days lie along a winding path: three to the right, three back to the left, and the last below them.
+constexpr Spot kCells[DailyBonus::kDays] = {fromBottomRight(500, 448), fromBottomRight(342, 448),
+                                            fromBottomRight(184, 448), fromBottomRight(184, 308),
+                                            fromBottomRight(342, 308), fromBottomRight(500, 308),
+                                            fromBottomRight(500, 168)};
+
 constexpr struct {
-    Spot cell, number, icon, value;
-} kDays[DailyBonus::kDays] = {
-    {fromBottomRight(500, 448), fromTop(40, 38), fromTop(94, 28), fromTop(74, 65)},
-    {fromBottomRight(338, 448), fromTop(34, 38), fromTop(88, 28), fromTop(66, 65)},
-    {fromBottomRight(184, 448), fromTop(34, 38), fromTop(80, 30), fromTop(60, 65)},
-    {fromBottomRight(184, 312), fromTop(28, 38), fromTop(80, 34), fromTop(58, 71)},
-    {fromBottomRight(338, 304), fromTop(26, 38), fromTop(88, 26), fromTop(66, 63)},
-    {fromBottomRight(502, 306), fromTop(42, 40), fromTop(92, 28), fromTop(76, 65)},
-    {fromBottomRight(496, 170), fromTop(64, 36), fromTop(140, 30), fromTop(128, 83)},
-};
+    Spot number, icon, value;
+} kSmallCell = {fromTop(34, 38), fromTop(86, 28), fromTop(66, 65)},
+  kLastCell = {fromTop(64, 36), fromTop(140, 30), fromTop(128, 83)};
 
 const char* iconOf(Currency currency, bool lastDay)
 {
@@ -37,7 +35,8 @@ const char* iconOf(Currency currency, bool lastDay)
 
 void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
 {
-    auto& layout = kDays[day - 1];
+    bool lastDay = day == DailyBonus::kDays;
+    auto& layout = lastDay ? kLastCell : kSmallCell;
     background_ = place(this, formatText("dailyGift_labelBg_%d@2x.png", day), {0, 0});
     if (!background_) return;
     background_->setOpacity(ahead ? 0 : 255);
@@ -47,7 +46,6 @@ void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
     // Bonus types that are shown without an icon
     static constexpr std::initializer_list<int> kWithoutIcon = {0, 1};
     Currency currency = DailyBonus::currencyOf(*bonus).value_or(Currency::Gold);
-    bool lastDay = day == DailyBonus::kDays;
     if (!isOneOf(bonus->integer("type"), kWithoutIcon))
         place(background_, iconOf(currency, lastDay), layout.icon);
     addOutlinedLabel(background_, getCurrencyFormat(bonus->integer("value")), layout.value,
@@ -92,7 +90,7 @@ void DailyBonusView::doInitDailyEvent()
 {
     for (int day = 1; day <= DailyBonus::kDays; ++day) {
         Ref<Dictionary> bonus = dataManager()->getDailyBonus(day);
-        auto* cell = place(this, make<DailyBonusItem>(), kDays[day - 1].cell);
+        auto* cell = place(this, make<DailyBonusItem>(), kCells[day - 1]);
         cell->initWithDay(day, day > days_, bonus);
         if (day == days_) cell->animationStart();
     }

@@ -467,6 +467,7 @@ public:
     void showArrowOver(TillhavenObject* object);
     void hideFieldArrow();
     void showTownMenu();
+    bool canHideTownMenu() const;
     void hideTownMenu();
     bool isHideTownMenu() const { return townMenuHidden_; }
     void showToolBoxMode(bool open);

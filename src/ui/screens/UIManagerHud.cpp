@@ -203,11 +203,16 @@ void UIManager::showTownMenu()
     townMenuHidden_ = false;
 }
 
-// Hides the HUD while the player is idle, unless a window is open or an action is in progress.
+// Not while a window is open or an action is in progress.
+bool UIManager::canHideTownMenu() const
+{
+    return hud() && getUILayer() && !hasUIChild() && isTownTouchable() &&
+           (getMenuMode() == MenuMode::kTown || isVisiting());
+}
+
 void UIManager::hideTownMenu()
 {
-    if (!hud() || !getUILayer() || hasUIChild() || !isTownTouchable()) return;
-    if (getMenuMode() != MenuMode::kTown && !isVisiting()) return;
+    if (!canHideTownMenu()) return;
     townMenuHidden_ = true;
     hud()->hideMenu();
     if (panels()) panels()->setVisible(false);
