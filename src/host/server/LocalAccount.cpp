@@ -5,7 +5,6 @@
 #include <set>
 
 #include "data/codes/CashCodes.h"
-#include "data/codes/TutorialSteps.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -22,6 +21,7 @@ namespace {
 enum Stack { Id, Step, Amount, StackFields };
 constexpr int64_t kMostOfOne = 999'999'999;
 constexpr int kHighestStep = 9;
+constexpr int kFirstSaleLevel = 6;  // the levels before it come within minutes, and so would the offers
 
 const char* keyOf(const std::string& currency)
 {
@@ -135,7 +135,7 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     levelRose_ = true;
     user()->set("lv", std::to_string(level));
     give("C", int64_t(dataManager()->getCashInfo(CashInfo::kLevelUp)) * (level - before));
-    if (user()->integer("tutorial") >= TutorialStep::kFinished) startSale(level);
+    if (level >= kFirstSaleLevel) startSale(level);
 }
 
 bool LocalAccount::isMember() const { return user()->integer64("grade_end") > Clock::now().seconds; }
