@@ -224,10 +224,14 @@ void TownFieldLayer::pan(const Touch* touch)
 void TownFieldLayer::lookAt(const TillhavenObject& object)
 {
     if (!hasCamera()) return;
+    // What floats in the sky is far above its tiles. Both are in view, and the tiles have room for their
+    // buttons.
+    constexpr float kTowardsTheSky = 0.3f;
+    const bool floats = object.getMapObj()->getObjType() == otSky && object.getBody();
+    const Point place =
+        object.getPosition() + (floats ? object.getBody()->getPosition() * kTowardsTheSky : Point{});
     auto* camera = town()->getBgLayer();
-    auto restOfWay = [&] {
-        return Rect({}, UINode::getWinsize()).middle() - convertToWorldSpace(object.getPosition());
-    };
+    auto restOfWay = [&] { return Rect({}, UINode::getWinsize()).middle() - convertToWorldSpace(place); };
     // The camera doesn't begin a way that leads too far past an edge of the map, so shorter ones follow.
     for (float part = 1; part > 0.01f; part /= 2) {
         camera->setMove(camera->getPosition(), restOfWay() * part);

@@ -10,10 +10,12 @@
 #include "hud/panels/ObjectProductionStatePanel.h"
 #include "hud/panels/RevivalPanels.h"
 #include "hud/ring/ObjectMenuPanel.h"
+#include "town/layers/TownFieldLayer.h"
 #include "town/objects/HitRangeManager.h"
 #include "town/objects/ObjectRectTile.h"
 #include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
 
@@ -183,6 +185,7 @@ void TillhavenObject::enterField()
     drawBaseTile_ = false;
     if (mapObj_->getLocInfo() == Point{0, 0}) findTile();
     moveToTile();
+    if (type() == otSky) uiManager()->getTownScene()->getFdLayer()->lookAt(*this);
 }
 
 // Whether something stands in front of the object's tiles.
@@ -198,14 +201,18 @@ bool TillhavenObject::isHidden() const
 }
 
 // A new object appears in the middle of the screen, or on the nearest free ground. The guide of the tutorial
-// would cover that, so there it appears on a lawn.
+// would cover that, so there it appears on a lawn. What floats in the sky does so behind the town's far
+// corner, so it appears near that one.
 void TillhavenObject::findTile()
 {
     constexpr int kFurthest = 8;
+    constexpr Point kFarCorner{2, 2};
     constexpr float kUpwards = 3;  // the object's buttons and price need the room above it
     if (inTutorial()) return setTile({TutorialObject::kLawnColumn, TutorialObject::kLawnRow});
     const Size window = Director::shared().getWinSize();
-    const Point middle = uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2});
+    const Point middle =
+        type() == otSky ? kFarCorner
+                        : uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2});
     Point best = middle;
     float way = std::numeric_limits<float>::max();
     for (int column = -kFurthest; column <= kFurthest; ++column) {
@@ -215,7 +222,8 @@ void TillhavenObject::findTile()
                                    (column + row < 0 ? kUpwards : 1);
             if (distance >= way) continue;
             setTile(middle + Point{float(column), float(row)});
-            if (isOnFreeGround() && !isHidden()) best = mapObj_->getLocInfo(), way = distance;
+            if (isOnFreeGround() && (type() == otSky || !isHidden()))
+                best = mapObj_->getLocInfo(), way = distance;
         }
     }
     setTile(best);
