@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float kStep = 16, kAcross = 18 * kStep, kDown = 7 * kStep, kUp = 7 * kStep;
+constexpr float kStep = 16, kAcross = 10 * kStep, kDown = 7 * kStep, kUp = 7 * kStep;
 
 // The prices are areas: to move by a unit is worth uncovering so many square units.
 constexpr float kWay = 8, kWayDown = 6, kChange = 6;
