@@ -22,10 +22,10 @@ constexpr int kOwnSlots = 3;  // for every player; slots that the player has bou
 constexpr int kListingsADay = 10;
 constexpr int64_t kRound = 600;  // seconds until the neighbours' stalls change their goods
 
-// The first two slots of a neighbour's stall keep their goods all day, the other slots change them every
-// round. Some neighbours lock their first slot. The goods in the last slot are sold halfway through the
-// round.
-constexpr int kStallSize = 6, kDaySlots = 2, kLockedSlot = 1;
+// The first two slots of a neighbour's stall hold what this neighbour's town makes, all day long: even a new
+// player can afford some of it. The other slots change their goods every round. Some neighbours lock their
+// first slot. The goods in the last slot are sold halfway through the round.
+constexpr int kStallSize = 6, kWorkshopSlot = 1, kDaySlots = 2, kLockedSlot = 1;
 // Slots that change every round and aren't sold before its end.
 constexpr int kLastingSlots = kStallSize - kDaySlots - 1;
 constexpr size_t kLockingEvery = 4;
@@ -80,16 +80,23 @@ bool locksStall(size_t who) { return who % kLockingEvery == 1; }
 int pinOf(size_t who) { return localNeighbours()[who].uid * 37 % 10000; }
 std::string soldKey(const std::string& id) { return "sold" + id; }
 
+Ref<MapObj> ownProduct(const LocalNeighbour& who, int slot)
+{
+    auto maker = dataManager()->getObjectInfoByID(slot == kWorkshopSlot ? who.workshop : who.crop);
+    return maker ? dataManager()->getObjectInfoByID(maker->getProduct_id()) : nullptr;
+}
+
 // The slots that change every round go through the goods in turn, across all stalls, so that every product is
 // on offer.
 Ref<Dictionary> neighboursListing(const Array* goods, size_t who, int slot)
 {
     int64_t period = seconds() / (slot <= kDaySlots ? kDay : kRound);
     auto turn = static_cast<int64_t>(who) * kLastingSlots + slot;
-    auto* item = goods->at<MapObj>(static_cast<int>((period * 7 + turn) % goods->count()));
+    Ref<MapObj> item = slot <= kDaySlots ? ownProduct(localNeighbours()[who], slot) : nullptr;
+    if (!item) item = goods->at<MapObj>(static_cast<int>((period * 7 + turn) % goods->count()));
     int id = static_cast<int>(period % kPeriods) * kPeriodDigit + static_cast<int>(who) * kSlotDigit + slot;
     int ratio = 300 + static_cast<int>((period + turn) % 5) * 20;
-    auto one = listing(id, slot, localNeighbours()[who].id(), item, ratio, 10);
+    auto one = listing(id, slot, localNeighbours()[who].id(), item.get(), ratio, 10);
     if (slot == kLockedSlot && locksStall(who))
         lockListing(*one, std::to_string(getScramblePass(pinOf(who))));
     return one;
