@@ -3,12 +3,36 @@
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "kit/Newcomer.h"
+#include "quest/tutorial/TutorialArrow.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/Card.h"
+#include "ui/screens/TouchGate.h"
 
 using testkit::Game;
 using testkit::Newcomer;
 using testkit::Town;
 
 namespace {
+
+Rect onScreen(const Node& node, float margin)
+{
+    const Size size = node.getContentSize();
+    const Point from = node.convertToWorldSpace({margin, margin}),
+                to = node.convertToWorldSpace({size.width - margin, size.height - margin});
+    return {from, {to.x - from.x, to.y - from.y}};
+}
+
+// The guide may only lie over the edges of what the player can tap, and of her arrow.
+void expectFreeOf(const Rect& guide, Node& node)
+{
+    if (!node.isVisible()) return;
+    const Node* menu = as<MenuItem>(&node) ? node.getParent() : nullptr;
+    if (as<Card>(&node) || as<TutorialArrow>(&node) || (menu && !isBehindWindow(*menu))) {
+        const Point middle = node.convertToWorldSpace(fromMiddle(0, 0).on(&node));
+        EXPECT_FALSE(guide.contains(middle)) << node.describe() << " at " << middle.x << ", " << middle.y;
+    }
+    for (auto& child : node.getChildren()) expectFreeOf(guide, *child);
+}
 
 TEST_P(Tour, FirstStart)
 {
@@ -41,6 +65,11 @@ TEST_P(Tour, Tutorial)
     for (int turn = 1; player.step() < TutorialStep::kFinished; ++turn) {
         ASSERT_LT(turn, 120) << "stuck at step " << player.step();
         look(formatText("tutorial-%03d", player.step()), ".png");
+        SCOPED_TRACE(player.step());
+        for (const char* part : {"tutorial_lena@2x", "tutorial_bgBallon"}) {
+            if (const Node* shown = game().find(part))
+                expectFreeOf(onScreen(*shown, 15), *Director::shared().getRunningScene());
+        }
         player.takeTurn();
     }
 }

@@ -27,8 +27,10 @@ TEST_P(Tour, ErrorMessages)
     go({"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D", "Shop_Menu_Tab_08", "shop_cash_subMenu_02"});
     walk({{"trouble-no-cash", {"Farm stay ticket"}, "notif"}});
     town().restart();
+    game().phone().platform.script.replyDelay = 3;
     game().phone().server.unreachable = true;
     game().tap("gnv_btnVisitor_D");
+    game().step(2);
     look("trouble-waiting", "loadingWait_img");
     walk({{"trouble-no-connection", {kWait}, "notifNpc_btnOk_D"}});
 }

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <cstdio>
 
@@ -89,6 +90,33 @@ RECIPE(villagercard)
     canvas.ellipse({w / 2, 138 * unit}, 24 * unit, 4.5 * unit);
     canvas.fill(colour("pine/45"));
     Figure(canvas, line.word(0), {w / 2 - 50 * unit, 11 * unit}, unit, 1.7).draw(poseOf(line));
+}
+
+// meeting ID|DRAWING… [back=COLOUR]: villagers and things side by side on a meadow.
+RECIPE(meeting)
+{
+    const double h = line.height, step = line.width / (double(line.words.size()) + 0.4);
+    const auto frame = [&] { canvas.roundBox(canvas.box().grown(-3), 22); };
+    frame();
+    canvas.clipped([&] {
+        frame();
+        meadow(canvas, canvas.box(), line.colour("back", "sky"), 0.6);
+        for (size_t i = 0; i < line.words.size(); ++i) {
+            const std::string& word = line.words[i];
+            const double x = step * (double(i) + 0.7), unit = h * 0.86 / 140;
+            const bool person = std::isdigit(static_cast<unsigned char>(word[0]));
+            canvas.ellipse({x, h * 0.92}, h * (person ? 0.16 : 0.2), h * 0.035);
+            canvas.fill(colour("pine/40"));
+            if (person)
+                Figure(canvas, word, {x - 50 * unit, h * 0.93 - 129 * unit}, unit, 1.9).draw(poseOf(line));
+            else
+                drawIcon(canvas, word, {x - h * 0.25, h * 0.43, h * 0.5, h * 0.5}, Line(), 2);
+        }
+    });
+    frame();
+    canvas.stroke(colour("wood"), 6);
+    frame();
+    canvas.stroke(colour("cream"), 3);
 }
 
 // npc ID [grey]: the large figure of a character in dialogues.

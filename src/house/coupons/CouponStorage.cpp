@@ -9,6 +9,7 @@
 #include "house/home/MyHouseView.h"
 #include "net/requests/Act.h"
 #include "ui/lists/kdsAsyncScrollController.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -59,6 +60,6 @@ void CouponStorage::setData()
         addHouseCards(page, coupons, kCouponCell);
         return;
     }
-    place(page, tab == CouponTab::kUnion ? "coupon_lableDef_union@2x.png" : "coupon_lableDef@2x.png",
-          {Anchor::kBottom, {0, 294}}, Anchor::kTop);
+    addEmptyNote(page, tab == CouponTab::kUnion ? "coupon_lableDef_union@2x.png" : "coupon_lableDef@2x.png",
+                 Text::kNoCoupons, {Anchor::kBottom, {0, 230}});
 }

@@ -12,6 +12,7 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsUpdateScrollView.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -78,7 +79,7 @@ void MyHouseGiftOrderView::setViewData(MYHOUSE_GIFTORDER_SUBTAB_TYPE tab)
         rows->add(row);
     }
     if (rows->empty()) {
-        place(page, "giftList_empty@2x.png", {Anchor::kBottom, {0, 206}}, Anchor::kMiddle);
+        addEmptyNote(page, "giftList_empty@2x.png", Text::kNoGiftsSent, {Anchor::kBottom, {0, 230}});
         return;
     }
     auto* view = addList<GiftOrderScrollView>(page, {12, 0, width, 404}, 0, rows, E_SCROLL_DIR::Vertical,

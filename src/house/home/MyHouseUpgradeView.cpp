@@ -27,8 +27,16 @@ constexpr int kFirstSkinLevel = 6, kNotForSale = -1;
 constexpr int kGoldQuestion = 5001, kCashQuestion = 5002;
 constexpr float kPanelTop = 450, kPanelWidth = 960;
 constexpr float kNowHalf = 240, kNextHalf = 710;  // the middle of each half: the present house and the next
-// Heights of the houses' pictures, whose lower quarter holds only the shadow, and where the houses stand.
-constexpr float kNowHeight = 290, kNextHeight = 400, kShadow = 0.27f, kNowGround = 262, kNextGround = 342;
+constexpr float kShadow = 0.27f;  // the lower part of a house's picture, which holds only the shadow
+
+struct HousePlace {
+    float height;  // of the picture
+    float middle, ground, textEdge;
+    Point textAnchor;
+};
+constexpr HousePlace kPresentHouse{290, kNowHalf, 262, 28, Anchor::kTopLeft},
+    kHouseBesideGuide{230, 352, 262, 458, Anchor::kTopRight},
+    kNextHouse{400, kNextHalf, 342, 932, Anchor::kTopRight};
 
 // The worn skin's entry for a house level. The tutorial shows no skins.
 Ref<MapObj> wornAt(int level)
@@ -151,13 +159,14 @@ void MyHouseUpgradeView::selected_upgrade_helper()
 
 void MyHouseUpgradeView::addHouse(const MapObj& house, int level, bool next)
 {
-    const float height = next ? kNextHeight : kNowHeight, ground = next ? kNextGround : kNowGround;
-    place(page_, housePicture(wornAt(level).get(), kHouseId, level, height),
-          onPanel(next ? kNextHalf : kNowHalf, ground + kShadow * height), Anchor::kBottom);
-    Point anchor = next ? Anchor::kTopRight : Anchor::kTopLeft;
-    addOutlinedLabel(page_, localeText(Text::kLevel, level), onPanel(next ? 932 : 28, 68), {}, anchor);
-    addOutlinedLabel(page_, sizeText(&house), onPanel(next ? 932 : 28, 104),
-                     {.color = Ink::kPaleGreen, .edge = Ink::kMetEdge}, anchor);
+    const HousePlace& at = next                          ? kNextHouse
+                           : gameManager()->isTutorial() ? kHouseBesideGuide
+                                                         : kPresentHouse;
+    place(page_, housePicture(wornAt(level).get(), kHouseId, level, at.height),
+          onPanel(at.middle, at.ground + kShadow * at.height), Anchor::kBottom);
+    addOutlinedLabel(page_, localeText(Text::kLevel, level), onPanel(at.textEdge, 68), {}, at.textAnchor);
+    addOutlinedLabel(page_, sizeText(&house), onPanel(at.textEdge, 104),
+                     {.color = Ink::kPaleGreen, .edge = Ink::kMetEdge}, at.textAnchor);
 }
 
 bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)

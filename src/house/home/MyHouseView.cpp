@@ -88,7 +88,7 @@ void MyHouseView::DoSelectedTabButton(int tab)
     tabs_->choose(closing && tab != HouseTab::kAlbum ? tab_ : tab);
     if (closing && tab == HouseTab::kAlbum) {
         TutorialArrow::remove(arrow_);
-        arrow_ = TutorialArrow::add(this, ArrowPoints::kUp, {getContentSize().width - 60, 436}, kArrowZ);
+        arrow_ = TutorialArrow::add(this, ArrowPoints::kUp, {getContentSize().width - 60, 442}, kArrowZ);
     }
     tab_ = tab;
     uiManager()->setSelectedMyHouseTabType(tab);

@@ -10,6 +10,7 @@
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/lists/kdsAsyncScrollController.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
 bool MarketAlarmView::init(MARKET_KAKAO_ALARMVIEW_TYPE about, MarketItemdata* listing)
@@ -19,7 +20,8 @@ bool MarketAlarmView::init(MARKET_KAKAO_ALARMVIEW_TYPE about, MarketItemdata* li
     if (!initFrame("kakaoMsg_title@2x.png", [] { uiManager()->closeMarketAlarmView(); })) return false;
     auto friends = friendsToList();
     addPlayerRows(panel(), friends, kMarketAlarmCell);
-    if (friends->empty()) place(panel(), "inviteKakao_lableDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
+    if (friends->empty())
+        addEmptyNote(panel(), "inviteKakao_lableDef@2x.png", Text::kNoContacts, fromMiddle(0, 0));
     const char* hint = about == AlarmAbout::kListing ? Text::kTellFriendsOfOffer
                        : friends->empty()            ? Text::kNoFriendsPlayYet
                                                      : Text::kInviteToStay;

@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "house/storage/StoreHouseItem.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/parts/FullScreenView.h"
 #include "ui/screens/UIManager.h"
 
@@ -67,7 +68,7 @@ void MyHouseItemTableViewController::setTabelView(Node* page, MYHOUSE_SUBTAB_TYP
 {
     dataManager()->setRemainCheckEcoPoint();  // the cards read this value
     auto objects = storedObjects(filter);
-    if (objects->empty()) showEmptyList(page);
+    if (objects->empty()) showEmptyList(page, Text::kNothingStored);
     CardRow row{.card = pictureSize(CardBack::kPlain),
                 .memory = ScrollMemory::kStorage,
                 .slot = memorySlot(filter),

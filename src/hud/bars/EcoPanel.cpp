@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr float kBarWidth = 130, kTipLeft = -94;
+constexpr float kBarWidth = 130, kNoticeLeft = -94;
+constexpr float kInfoLeft = -32;  // right of the level panel
 constexpr Color kCountInk{26, 26, 26};
 
 const char* barPicture(double freeShare)
@@ -102,7 +103,7 @@ void EcoPanel::OnEcoSelected()
         return;
     }
     click();
-    if (Node* tip = openTip("gnvTooltip_clover@2x.png", kTipLeft)) fillEcoInfoView(tip);
+    if (Node* tip = openTip("gnvTooltip_clover@2x.png", kInfoLeft)) fillEcoInfoView(tip);
 }
 
 void EcoPanel::fillEcoInfoView(Node* tip)
@@ -145,7 +146,7 @@ void EcoPanel::OnNewEcoSelected(int change)
     // The tail of the notice points at the end of the bar.
     fillNewEcoInfoView(
         openTip(change < 0 ? "gnv_cloverChgTip_bgMinus@2x.png" : "gnv_cloverChgTip_bgPlus@2x.png",
-                kTipLeft + kBarWidth * std::max(freeShare_, 0.0f)),
+                kNoticeLeft + kBarWidth * std::max(freeShare_, 0.0f)),
         change);
 }
 

@@ -12,6 +12,7 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/CardList.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/parts/FullScreenView.h"
 #include "ui/screens/UIManager.h"
 

@@ -3,8 +3,10 @@
 #include "data/records/MapObj.h"
 #include "game/flow/GameManager.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
+#include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
 
 namespace {
 
@@ -71,6 +73,7 @@ TutorialArrow* TutorialArrow::addOver(Node* panelLayer, TillhavenObject* object)
     auto* arrow = add(panelLayer, house ? ArrowPoints::kUp : ArrowPoints::kDown, {}, kOverPanelsZ);
     arrow->setTHObj(object);
     arrow->setMove();
+    arrow->scrollIntoView();
     arrow->schedule(&TutorialArrow::follow, kFollows);
     return arrow;
 }
@@ -114,7 +117,24 @@ void TutorialArrow::setMove()
 // The object may grow, or show an icon, after the arrow has come.
 void TutorialArrow::follow()
 {
-    if (object_ && besideObject() != at_) setMove();
+    if (!object_ || besideObject() == at_) return;
+    setMove();
+    scrollIntoView();
+}
+
+// Scrolls the town if the object or the arrow isn't between the bars at the screen's top and the guide's
+// message.
+void TutorialArrow::scrollIntoView()
+{
+    constexpr float kSide = 90, kMessageTop = 222, kBarsBottom = 570, kHalfHeight = 34;
+    const Point foot = getParent()->convertToNodeSpace(object_->convertToWorldSpace({0, 0}));
+    const float low = std::min(foot.y, at_.y) - kHalfHeight, high = std::max(foot.y, at_.y) + kHalfHeight;
+    Point way{std::clamp(foot.x, kSide, UINode::getRealWinsize().width - kSide) - foot.x, 0};
+    if (low < kMessageTop) way.y = kMessageTop - low;
+    if (high + way.y > kBarsBottom) way.y = kBarsBottom - high;
+    auto* field = as<TownFieldLayer>(object_->getParent());
+    if (field && (way.x != 0 || way.y != 0))
+        field->glideBy(getParent()->convertToWorldSpace(way) - getParent()->convertToWorldSpace({0, 0}));
 }
 
 Point TutorialArrow::besideObject() const

@@ -41,6 +41,7 @@ public:
 
 private:
     void follow();
+    void scrollIntoView();
     Point besideObject() const;
 
     TUTORIAL_ARROW_DIR_TYPE direction_ = ArrowPoints::kUp;

@@ -18,7 +18,7 @@ struct Place {
 Place placeOf(TUTORIAL_MESSAGE_LOC_TYPE location)
 {
     constexpr const char* kColumn = "tutorial_bgBallonColumn@2x.png";
-    constexpr float kColumnText = 214;
+    constexpr float kColumnText = 196;
     const Point middle = UINode::getCenterPoint() - Point{350, 0};
     switch (location) {
         case MessageLocation::kMiddle:
@@ -28,11 +28,15 @@ Place placeOf(TUTORIAL_MESSAGE_LOC_TYPE location)
         case MessageLocation::kBottom:
             return {{middle.x, 0}};
         case MessageLocation::kLeftColumn:
-            return {{132, 0}, kColumn, {-28, 276}, 24, kColumnText};
+            return {{132, 0}, kColumn, {-28, 276}, 20, kColumnText};
+        case MessageLocation::kRaisedColumn:
+            return {{132, 95}, kColumn, {-28, 276}, 20, kColumnText};
         case MessageLocation::kRightColumn:
-            return {{UINode::getRealWinsize().width - 142, 0}, kColumn, {-26, 276}, 24, kColumnText};
-        case MessageLocation::kAboveModeMenu:
-            return {{middle.x, 95}};
+            return {{UINode::getRealWinsize().width - 142, 0}, kColumn, {-10, 276}, 20, kColumnText};
+        case MessageLocation::kAboveButtons:
+            return {{middle.x, 28}};
+        case MessageLocation::kBesideGoods:
+            return {{middle.x + 180, 0}, "tutorial_bgBallonShort@2x.png", {186, 60}, 34, 456};
         case MessageLocation::kBelowAlbum:
             return {{middle.x, -46}};
         default:

@@ -13,8 +13,10 @@ enum : TUTORIAL_MESSAGE_LOC_TYPE {
     kBottom = 2,
     kLeftColumn = 3,
     kRightColumn = 4,
-    kAboveModeMenu = 5,
-    kBelowAlbum = 6  // the guide's feet are outside the screen
+    kAboveButtons = 5,
+    kBelowAlbum = 6,    // the guide's feet are outside the screen
+    kRaisedColumn = 7,  // at the left, above the buttons
+    kBesideGoods = 8
 };
 }  // namespace MessageLocation
 

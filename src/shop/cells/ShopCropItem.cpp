@@ -36,7 +36,7 @@ void ShopCropItem::DoInitial()
     addFirstPrice({Currency::Gold, Currency::Cash}, layout().priceSlot);
     if (item_->getObjType() != otEmptyField)
         addYield();
-    else if (!gameManager()->isTutorial())  // there, the guide stands in front of these lines
+    else
         addFieldCount();
     if (!enabled_) addLock(layout().plainLock || has(Need::kTown));
 }
@@ -58,6 +58,7 @@ void ShopCropItem::addYield()
           Anchor::kTop);
 
     if (isOutgrown(item_->getObjID(), dataManager()->getUserLevel())) item_->setExp_harvesting(0);
+    if (item_->getExp_harvesting() < 1) return;
     addLabel(this, localeText(Text::kCropExperience, item_->getExp_harvesting()),
              aboveBottom(90, layout().experienceTop), {.width = 108, .align = Align::Centre, .height = 36},
              Anchor::kTop, kTextZ)

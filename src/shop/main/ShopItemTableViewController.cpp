@@ -8,6 +8,8 @@
 #include "shop/cells/ShopCropItem.h"
 #include "shop/cells/ShopItemKinds.h"
 #include "shop/filters/ShopFilterBar.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/parts/FullScreenView.h"
 #include "ui/screens/UIManager.h"
 
@@ -21,6 +23,14 @@ int memoryOfOpenPage()
     return page == kObjects       ? ScrollMemory::kObjectShop
            : page == kBackgrounds ? ScrollMemory::kBackgroundShop
                                   : ScrollMemory::kShop;
+}
+
+Node* besideGuide(Node* page)
+{
+    constexpr float kLeft = ShopItemTableViewController::kGuideWidth;
+    auto* rest = place(page, make<Node>(), {kLeft, 0}, Anchor::kBottomLeft);
+    rest->setContentSize({page->getContentSize().width - kLeft, page->getContentSize().height});
+    return rest;
 }
 
 void leaveOutCropField(Array* items)
@@ -37,7 +47,9 @@ ShopItemTableViewController* ShopItemTableViewController::add(Node* page, SHOP_T
 {
     int memory = memoryOfOpenPage();
     Ref<Array> items = dataManager()->getShopItemList(tab);
-    if (uiManager()->getMenuMode() == MenuMode::kCropChoice) leaveOutCropField(items);
+    const bool tutorial = gameManager()->isTutorial();
+    if (tutorial) page = besideGuide(page);
+    if (tutorial || uiManager()->getMenuMode() == MenuMode::kCropChoice) leaveOutCropField(items);
     if (memory == ScrollMemory::kObjectShop && tab != kThemes)
         dataManager()->getSortArray(items, dataManager()->getShopSortType());
     if (memory == ScrollMemory::kShop && items->empty()) showEmptyList(page);
@@ -50,7 +62,7 @@ ShopItemTableViewController* ShopItemTableViewController::add(Node* page, SHOP_T
                           .memory = memory,
                           .slot = index(tab),
                           .firstCard = indexOfObject(items, uiManager()->getScrollingShopItemID()),
-                          .fixed = gameManager()->isTutorial()},
+                          .fixed = tutorial},
                          getSelectedItem);
     return list;
 }

@@ -9,6 +9,7 @@ class MapObj;
 class ShopItemTableViewController : public CardList {
 public:
     static ShopItemTableViewController* add(Node* page, SHOP_TAB_TYPE tab);
+    static constexpr float kGuideWidth = 240;  // during the tutorial, the guide stands left of the cards
 
 private:
     static int index(SHOP_TAB_TYPE tab);  // the slot that stores the list's scroll position

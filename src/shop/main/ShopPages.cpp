@@ -20,6 +20,7 @@ void ShopPage::build(std::span<const Tab> tabs, SHOP_TAB_TYPE chosen)
     setContentSize(UINode::getRealWinsize());
     tabs_ = addTabs(this, this, tabs, &ShopPage::DoOnSelectedTabButton, chosen, 1);
     tabs_->setCallsAgain(true);
+    tabs_->setVisible(!gameManager()->isTutorial());  // the guide stands there
     keepTabsLeftOf(tabs_.get(), getContentSize().width);
     DoSelectTab(chosen);
     DoInitTableView(chosen);

@@ -16,6 +16,10 @@
 
 using namespace ShopTab;
 
+namespace {
+constexpr float kFirstCardMiddle = ShopItemTableViewController::kGuideWidth + 150;
+}
+
 ShopView::ShopView() = default;
 ShopView::~ShopView() = default;
 
@@ -27,7 +31,7 @@ void ShopView::DoInitial()
     type_ = uiManager()->getSelectedShopTabType();
     addPromotion();
     addTopTabs();
-    if (tutorialAt(TutorialStep::kTapField)) pointAt({455, 380});
+    if (tutorialAt(TutorialStep::kTapField)) pointAt({kFirstCardMiddle, 380});
     if (tutorialAt(TutorialStep::kReadAboutShop)) pointAt({376, 565});
     DoInitTableView(type_);
 }
@@ -88,7 +92,7 @@ void ShopView::DoOnSelectedTabButton(Node* tab)
     uiManager()->setScrollingShopItemID(TutorialObject::kDecoration);
     if (tab->getTag() != kObjects) return;
     DoSelectedTabButton(kObjects);
-    pointAt({150, 340});
+    pointAt({kFirstCardMiddle, 340});
     gameManager()->tutorialNextStep();
 }
 

@@ -11,6 +11,7 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/parts/FilterBadges.h"
 #include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"

@@ -5,13 +5,15 @@
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
 #include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
 
 bool SocialFriendsBlockView::init(Array* blocked)
 {
     if (!initFrame("block_title@2x.png", [] { uiManager()->closeFriendBlockView(); })) return false;
-    emptyPicture_ = place(panel(), "block_friend_lableDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
+    emptyPicture_ =
+        addEmptyNote(panel(), "block_friend_lableDef@2x.png", Text::kNobodyBlocked, fromMiddle(0, 0));
     addLabel(panel(), localeText(Text::kBlockHint), fromTop(20, 28), {22, 800}, Anchor::kTopLeft, 10);
     setBlockListView(blocked);
     return true;

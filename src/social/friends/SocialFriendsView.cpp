@@ -17,6 +17,7 @@
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -30,13 +31,13 @@ constexpr float kSlide = 0.3f;
 
 // Indexed by the tab, in the order of the tabs.
 constexpr struct {
-    const char *text, *emptyPicture;
+    const char *text, *emptyPicture, *emptyText;
     int cell, listTag;
 } kTabs[] = {
-    {Text::kFriendGoalsReached, "friends_lableDef@2x.png", kFriendCell, 200},
-    {Text::kFavouriteFriends, "friends_lableFavoriteDef@2x.png", kFavoriteCell, 203},
-    {Text::kFollowersHint, "friends_lableFollowerDef@2x.png", kAddFriendCell, 202},
-    {Text::kVisitorsOfToday, "friends_lableTodayDef@2x.png", kTodayCell, 204},
+    {Text::kFriendGoalsReached, "friends_lableDef@2x.png", Text::kNoFriends, kFriendCell, 200},
+    {Text::kFavouriteFriends, "friends_lableFavoriteDef@2x.png", Text::kNoFavourites, kFavoriteCell, 203},
+    {Text::kFollowersHint, "friends_lableFollowerDef@2x.png", Text::kNoFollowers, kAddFriendCell, 202},
+    {Text::kVisitorsOfToday, "friends_lableTodayDef@2x.png", Text::kNoVisitors, kTodayCell, 204},
 };
 
 // A list that requests its next page when the player pulls it past its end.
@@ -298,8 +299,8 @@ void SocialFriendsView::showList(SOCIAL_TAB_TYPE tab)
     if (list) addChild(list, z, kTabs[tab - 1].listTag);
     if (list && (tab != kAll || countOf(dataManager()->getFriendsInfo()) > 0)) return;
     // The first tab always has a column, so its picture for an empty list moves to the right.
-    emptyPicture_ =
-        place(this, kTabs[tab - 1].emptyPicture, fromMiddle(tab == kAll ? 90 : 0, -22.5f), Anchor::kMiddle);
+    emptyPicture_ = addEmptyNote(this, kTabs[tab - 1].emptyPicture, kTabs[tab - 1].emptyText,
+                                 fromMiddle(tab == kAll ? 90 : 0, -22.5f));
 }
 
 Ref<ListView> SocialFriendsView::makeList(SOCIAL_TAB_TYPE tab, Ref<Array> players)

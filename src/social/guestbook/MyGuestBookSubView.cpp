@@ -14,6 +14,7 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/Avatar.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/parts/FullScreenView.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
@@ -63,7 +64,8 @@ void MyGuestBookSubView::setData(const std::string& owner)
         row->setIteminfo(entry.get(), owner);
         rows->add(row);
     }
-    if (rows->empty()) place(book_, "diary_guest_lableDef@2x.png", {width_ / 2, 226}, Anchor::kMiddle);
+    if (rows->empty())
+        addEmptyNote(book_, "diary_guest_lableDef@2x.png", Text::kEmptyGuestBook, {width_ / 2, 226});
 
     removeChildByTag(TAG_NOTICE);
     const float height = data->getNoticeData() ? AddNotice(data->getNoticeData()) : 452;

@@ -24,6 +24,7 @@ bool InviteAwakeEventView::init()
         Point at;
     } kMarks[] = {{0, 1, {34, 154}},  {1, 2, {130, 70}}, {2, 2, {224, 154}}, {3, 2, {324, 70}},
                   {4, 2, {422, 154}}, {5, 2, {518, 70}}, {5, 3, {628, 120}}};
+    constexpr Point kBelowMark{60, -6};
 
     if (!ModalView::init("inviteKakao_event2@2x.png")) return false;
     panel()->setPosition(fromMiddle(0, -10).on(this));
@@ -32,10 +33,14 @@ bool InviteAwakeEventView::init()
     const int invited = dataManager()->getInviteCount();
     addLabel(panel(), getCurrencyFormat(invited), {322, 362}, {24, 70, Align::Right, {255, 232, 123}},
              Anchor::kTopLeft, 100);
+    place(panel(), "inviteKakao_event2_view@2x.png", fromTop(430, 96));
     Ref<Array> steps = dataManager()->getInviteBonusList();
     for (auto& mark : kMarks) {
         auto* step = steps ? steps->at<Dictionary>(mark.row) : nullptr;
-        if (step && step->has("Friendnum") && step->integer("Friendnum") <= invited)
+        if (!step || !step->has("Friendnum")) continue;
+        const int needed = step->integer("Friendnum");
+        addOutlinedLabel(panel(), getCurrencyFormat(needed), mark.at + kBelowMark, {}, Anchor::kMiddle);
+        if (needed <= invited)
             place(panel(), formatText("inviteKakao_event2_comStep%d@2x.png", mark.picture), mark.at,
                   Anchor::kBottomLeft);
     }

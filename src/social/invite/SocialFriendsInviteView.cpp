@@ -21,6 +21,7 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/lists/kdsScrollView.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -141,7 +142,8 @@ void SocialFriendsInviteView::refreshRecommend()
     discard(emptyPicture_);
     const Array* players = dataManager()->getRecommendFriendList(uiManager()->getSelectedRecommendLangType());
     if (!players || players->empty()) {
-        emptyPicture_ = place(page_, "inviteRecom_labelDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
+        emptyPicture_ =
+            addEmptyNote(page_, "inviteRecom_labelDef@2x.png", Text::kNoSuggestions, fromMiddle(0, 0));
         return;
     }
     const Size size = page_->getContentSize();
@@ -269,7 +271,7 @@ void SocialFriendsInviteView::initKakao()
         dataManager()->setAuthType(AuthType::kFacebook);
         platformManager()->login();
     };
-    addButton(page_, this, {"StartHold_btnKakao", {Anchor::kBottom, {0, 80}}, logIn, Anchor::kBottom},
+    addButton(page_, this, {"StartHold_btnKakao", {Anchor::kBottom, {0, 60}}, logIn, Anchor::kBottom},
               kButtonZ);
 }
 
@@ -303,7 +305,8 @@ void SocialFriendsInviteView::UpdateKakaoList()
     discard(emptyPicture_);
     kakaoList_ = addPlayerRows(page_, people, kInviteCell, start);
     if (!kakaoList_)
-        emptyPicture_ = place(page_, "inviteKakao_lableDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
+        emptyPicture_ =
+            addEmptyNote(page_, "inviteKakao_lableDef@2x.png", Text::kNoContacts, fromMiddle(0, 0));
     stayBehindOthers(this);
 }
 

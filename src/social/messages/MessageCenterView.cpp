@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "social/messages/msgCenterScrollItem.h"
 #include "social/messages/zqTableViewController.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -52,8 +53,7 @@ bool MessageCenterView::init()
     addChild(make<ColorLayer>(kBlack, 128, getContentSize()), -1);
     panel()->setPosition(fromMiddle(4, -21).on(this));
     place(panel(), "msgCenter_title@2x.png", fromTop(26, -42));
-    emptyPicture_ =
-        place(panel(), pictureOrBlank("msgCenter_lableDef@2x.png"), fromMiddle(0, 0), Anchor::kMiddle);
+    emptyPicture_ = addEmptyNote(panel(), "msgCenter_lableDef@2x.png", Text::kNoMail, fromMiddle(0, 0));
     const float shadeWidth = panel()->getContentSize().width - 75;
     topShade_ = addShade(panel(), "msgCenter_mask_T@2x.png", fromTop(30, 86), shadeWidth, kShadeZ);
     bottomShade_ = addShade(panel(), "msgCenter_mask_B@2x.png", {30, 22}, shadeWidth, kShadeZ);

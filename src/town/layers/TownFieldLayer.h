@@ -44,6 +44,7 @@ public:
     int getLimitCount(int objectId) const;
     bool hasRestaurant() const;
     void lookAt(const TillhavenObject& object);  // scrolls it as near to the middle as the map allows
+    void glideBy(Point way);  // scrolls the town within a moment, unless the player touches it
     Point getObjectLocWithUID(int64_t uid) const;
 
     // --- All objects at once
@@ -147,6 +148,7 @@ private:
     void drag(const TouchSet& touches);
     void pan(const Touch* touch);
     void followCamera();
+    void glide(float seconds);
     Ref<TillhavenObject> offer(MapObj* item, bool onField);
 
     void villagerDropEnd();
@@ -166,6 +168,7 @@ private:
     bool gridShown_ = false, signsShown_ = true;
     Ref<Sprite> leftSign_, rightSign_;
 
+    Point restOfGlide_;
     TouchSet pinched_;
     int tapFinger_ = 0;  // the finger that holds the touched object or villager
     bool pinching_ = false, tapPending_ = false, dragging_ = false;

@@ -88,6 +88,7 @@ Node* TownFieldLayer::getTouchedObject(Point inWorld) const
 void TownFieldLayer::ccTouchesBegan(const TouchSet& touches)
 {
     if (!hasCamera() || !town()->getPnLayer()) return;
+    unschedule(&TownFieldLayer::glide);
     uiManager()->removeObjectEcoInfoPanel();
     removeFarmStayAcceptPanel();
     if (flatMode_) setFlatMode(true);  // hides the object that the last touch uncovered
@@ -237,6 +238,25 @@ void TownFieldLayer::lookAt(const TillhavenObject& object)
         camera->setMove(camera->getPosition(), restOfWay() * part);
         followCamera();
     }
+}
+
+void TownFieldLayer::glideBy(Point way)
+{
+    restOfGlide_ = way;
+    schedule(&TownFieldLayer::glide);
+}
+
+void TownFieldLayer::glide(float seconds)
+{
+    constexpr float kPartPerSecond = 8, kArrived = 1;
+    const bool arrives = std::hypot(restOfGlide_.x, restOfGlide_.y) < kArrived;
+    const Point way = restOfGlide_ * (arrives ? 1 : std::min(1.f, seconds * kPartPerSecond));
+    restOfGlide_ = restOfGlide_ - way;
+    if (arrives || !hasCamera()) unschedule(&TownFieldLayer::glide);
+    if (!hasCamera()) return;
+    auto* camera = town()->getBgLayer();
+    camera->setMove(camera->getPosition(), way);
+    followCamera();
 }
 
 void TownFieldLayer::followCamera()

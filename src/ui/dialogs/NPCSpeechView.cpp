@@ -40,8 +40,8 @@ void NPCSpeechView::speak(const Speaker& speaker, const Speech& speech)
     panel_ = place(this, panel, {UINode::getCenterPoint().x + kPanelX, kPanelY});
     addOutlinedLabel(panel, speaker.name, fromTop(46, 32),
                      {.size = 28, .width = 334, .color = Ink::kCream, .height = 32});
-    addLabel(panel, speech.text, fromTop(46, 94),
-             {.size = speech.size, .width = speech.width, .height = speech.height});
+    addLabel(panel, speech.text, fromTop(46, 94 + speech.height / 2),
+             {.size = speech.size, .width = speech.width, .height = speech.height}, Anchor::kLeft);
 }
 
 Menu* NPCSpeechView::offer(std::vector<Ref<MenuItem>> buttons)

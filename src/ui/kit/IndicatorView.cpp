@@ -1,5 +1,7 @@
 #include "ui/kit/IndicatorView.h"
 
+#include "data/codes/texts/Start.h"
+#include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
@@ -14,7 +16,16 @@ bool IndicatorView::init()
 
 void IndicatorView::show()
 {
-    constexpr float kTurn = 0.7f;
+    constexpr float kTurn = 0.7f, kPatience = 1, kFade = 0.4f;
+    constexpr uint8_t kDim = 120;
+    auto appearLate = [](Node* part, uint8_t opacity) {
+        if (part) part->runAction(sequence({delay(kPatience), fadeTo(kFade, opacity)}));
+    };
+    appearLate(place(this, make<ColorLayer>(kBlack, 0, getContentSize()), {0, 0}, Anchor::kBottomLeft), kDim);
+    auto* text = addOutlinedLabel(this, dataManager()->getDefineString(StartText::kJustAMoment),
+                                  fromMiddle(0, -80), {}, Anchor::kMiddle);
+    if (text) text->setOpacity(0);
+    appearLate(text, 255);
     spinner_ = place(this, "loadingWait_img@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
     if (spinner_) spinner_->runAction(forever(rotateBy(kTurn, 360)));
 }

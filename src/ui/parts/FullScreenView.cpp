@@ -1,6 +1,5 @@
 #include "ui/parts/FullScreenView.h"
 
-#include "data/codes/texts/General.h"
 #include "engine/core/CallIf.h"
 #include "hud/bars/UISubUserStatePanel.h"
 #include "ui/kit/Kit.h"
@@ -78,11 +77,4 @@ Node* replacePage(Node* window, Weak<Node>& page, int z)
     fresh->setContentSize(UINode::getRealWinsize());
     page = place(window, fresh, {0, 0}, Anchor::kBottomLeft, z);
     return fresh;
-}
-
-void showEmptyList(Node* page)
-{
-    Sprite* basket = place(page, "Shop_Build_def@2x.png", {Anchor::kBottom, {0, 324}}, Anchor::kTop);
-    addLabel(basket, localeText(Text::kEmptyList), {Anchor::kBottom, {10, -12}},
-             {.size = 26, .width = 480, .align = Align::Centre, .color = {169, 151, 126}}, Anchor::kTop);
 }

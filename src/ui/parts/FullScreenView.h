@@ -64,6 +64,3 @@ private:
 
 // Removes the node in `page` and replaces it by an empty node as large as the screen.
 Node* replacePage(Node* window, Weak<Node>& page, int z);
-
-// Shows a picture and a text in place of an empty list.
-void showEmptyList(Node* page);

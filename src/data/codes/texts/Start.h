@@ -39,6 +39,7 @@ inline constexpr char kUpdateOffered[] = "D025";
 inline constexpr char kSwitchLanguage[] = "D059";
 inline constexpr char kMaintenance[] = "D061";
 inline constexpr char kFilesDamaged[] = "D063";
+inline constexpr char kJustAMoment[] = "D068";
 inline constexpr char kSuspendedFromTo[] = "ER0080";
 inline constexpr char kSuspended[] = "ER0081";
 inline constexpr char kSuspendedUntil[] = "ER0082";
