@@ -13,12 +13,18 @@ int cash() { return dataManager()->getUserCash(); }
 
 }  // namespace
 
-// Buys the sale pack of a new level, buys gold for cash, and watches a video for cash.
+// Buys the sale pack that every fifth level brings, buys gold for cash, and watches a video for cash.
 void Farmer::takeOffers()
 {
-    playUntil(level() + 1);
+    repeatUntil(
+        "reach a level with a sale",
+        [&] {
+            pressInTown("");
+            return town_->shows("gnv_lable_seedEvent");
+        },
+        [&] { growAndSell(); });
     int before = cash();
-    pressInTown("gnv_lable_seedEvent");
+    press("gnv_lable_seedEvent");
     press({"notifSale_btnBuy_D", kOk});
     town_->step(1);
     expect(cash() > before, "the pack's cash");

@@ -25,7 +25,6 @@ constexpr Feature kFirstFeatures[] = {
     {5, "the vault", &Farmer::useVault},
     {5, "all fields at once", &Farmer::workAllFieldsAtOnce},
     {5, "villagers", &Farmer::meetVillagers},
-    {5, "offers", &Farmer::takeOffers},
     {6, "a better bakery", &Farmer::improveAndHurryBakery},
     {6, "stays as a guest", &Farmer::stayWithFriends},
     {6, "stays as a host", &Farmer::hostGuests},
@@ -34,6 +33,7 @@ constexpr Feature kFirstFeatures[] = {
     {7, "gifts", &Farmer::sendGifts},
     {8, "the storage", &Farmer::useStorage},
     {8, "friends", &Farmer::sortFriends},
+    {8, "offers", &Farmer::takeOffers},
 };
 
 constexpr Feature kNextFeatures[] = {

@@ -193,11 +193,11 @@ TEST(NarrowWindow, TheLastTabsOfTheShopCanBeTapped)
 
 class Sale : public Shopper {
 protected:
-    // Harvests corn with one point missing to the next level.
+    // Harvests corn with one point missing to a level that brings a sale.
     void reachNextLevel()
     {
-        town.set("lv", 5)
-            .set("exp", dataManager()->requiredExpToCurrentLevel(6) - 1)
+        town.set("lv", 9)
+            .set("exp", dataManager()->requiredExpToCurrentLevel(10) - 1)
             .set("gold", 0)
             .set("cash", 0)
             .add(1, 18, 18)

@@ -21,7 +21,8 @@ namespace {
 enum Stack { Id, Step, Amount, StackFields };
 constexpr int64_t kMostOfOne = 999'999'999;
 constexpr int kHighestStep = 9;
-constexpr int kFirstSaleLevel = 6;  // the levels before it come within minutes, and so would the offers
+// Offers for real money: the first levels come within minutes, and the next ones within hours.
+constexpr int kFirstSaleLevel = 10, kLevelsToNextSale = 5;
 
 const char* keyOf(const std::string& currency)
 {
@@ -135,7 +136,7 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     levelRose_ = true;
     user()->set("lv", std::to_string(level));
     give("C", int64_t(dataManager()->getCashInfo(CashInfo::kLevelUp)) * (level - before));
-    if (level >= kFirstSaleLevel) startSale(level);
+    if (level >= kFirstSaleLevel && level / kLevelsToNextSale > before / kLevelsToNextSale) startSale(level);
 }
 
 bool LocalAccount::isMember() const { return user()->integer64("grade_end") > Clock::now().seconds; }

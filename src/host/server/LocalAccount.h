@@ -44,7 +44,7 @@ public:
     bool isMember() const;  // of the members' club
     void extendMembership(int days);
 
-    // --- The sale pack: offered once, for an hour after a new level, from the sixth on
+    // --- The sale pack: offered once, for an hour after every fifth level from the tenth on
     static constexpr int kSalePack = 41200;
     // The game shows whole days and cuts off the rest. Terms of so many days last so much longer, to begin
     // with all of them.
