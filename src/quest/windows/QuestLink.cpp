@@ -159,6 +159,7 @@ bool lookAtPlaceFor(const THArticle& task)
         std::ranges::find_if(objects, [&](auto& object) { return isPlaceFor(task, *object->getMapObj()); });
     if (place == objects.end()) return false;
     field->lookAt(**place);
+    (*place)->runAction(repeat(fadeIn(0.4f), 3));  // shows which object it is
     return true;
 }
 
