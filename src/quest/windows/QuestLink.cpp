@@ -1,5 +1,7 @@
 #include "quest/windows/QuestLink.h"
 
+#include <cmath>
+
 #include "data/codes/ActionCodes.h"
 #include "data/codes/BoxCodes.h"
 #include "data/codes/CookCodes.h"
@@ -14,16 +16,19 @@
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/util/Items.h"
+#include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "net/requests/Act.h"
 #include "quest/model/QuestManager.h"
 #include "shop/filters/ShopFilterBar.h"
 #include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
 #include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
@@ -148,18 +153,27 @@ bool isPlaceFor(const THArticle& task, const MapObj& object)
     }
 }
 
-// Returns false when the town has no such place.
+// Shows such a place: one that nothing hides if possible, and of those the nearest to the middle of the
+// screen. Returns false when the town has none.
 bool lookAtPlaceFor(const THArticle& task)
 {
     auto* town = uiManager()->getTownScene();
     auto* field = town ? town->getFdLayer() : nullptr;
     if (!field) return false;
-    auto& objects = field->getObjList();
-    auto place =
-        std::ranges::find_if(objects, [&](auto& object) { return isPlaceFor(task, *object->getMapObj()); });
-    if (place == objects.end()) return false;
-    field->lookAt(**place);
-    (*place)->runAction(repeat(fadeIn(0.4f), 3));  // shows which object it is
+    const Point middle = Rect({}, UINode::getWinsize()).middle();
+    TillhavenObject* nearest = nullptr;
+    std::pair<bool, float> least;
+    for (auto& object : field->getObjList()) {
+        if (!isPlaceFor(task, *object->getMapObj())) continue;
+        const Point way = object->convertToWorldSpace({0, 0}) - middle;
+        const std::pair distance{object->isHidden(), std::hypot(way.x, way.y)};
+        if (nearest && distance >= least) continue;
+        nearest = object;
+        least = distance;
+    }
+    if (!nearest) return false;
+    field->lookAt(*nearest);
+    callIf(town->getPnLayer(), &TownPanelLayer::pointOut, nearest);
     return true;
 }
 

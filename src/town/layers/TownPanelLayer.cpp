@@ -331,7 +331,7 @@ void TownPanelLayer::disableObjectMenu(OBJECT_MENU_BUTTONS button, bool on)
 
 bool TownPanelLayer::circleBoxTouch(Point inWorld) const { return menu_ && menu_->circleBoxTouch(inWorld); }
 
-// ---------------------------------------------------------------- The eco tag and the tutorial's arrow
+// ---------------------------------------------------------------- The eco tag and the arrow over an object
 
 void TownPanelLayer::DoOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> panel, int tag)
 {
@@ -354,6 +354,13 @@ void TownPanelLayer::addArrow(TillhavenObject* object)
 {
     hideArrow();
     arrow_ = TutorialArrow::addOver(this, object);
+}
+
+void TownPanelLayer::pointOut(TillhavenObject* object)
+{
+    constexpr float kLongEnoughToSee = 5;
+    addArrow(object);
+    scheduleOnce(&TownPanelLayer::hideArrow, kLongEnoughToSee);
 }
 
 void TownPanelLayer::hideArrow() { TutorialArrow::remove(arrow_); }

@@ -46,10 +46,11 @@ public:
     void disableObjectMenu(OBJECT_MENU_BUTTONS button, bool on);
     bool circleBoxTouch(Point inWorld) const;
 
-    // --- The eco tag and the tutorial's arrow
+    // --- The eco tag and the arrow over an object
     void DoOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> panel, int tag);
     void removeObjectEcoInfoPanel();
     void addArrow(TillhavenObject* object);
+    void pointOut(TillhavenObject* object);  // shows the arrow over it for a while
     void hideArrow();
 
 private:

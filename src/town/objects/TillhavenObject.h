@@ -46,6 +46,7 @@ public:
     float getHeight() const;
     // In the field's space. The origin is the rectangle's top left corner.
     virtual Rect getObjectRect() const;
+    bool isHidden() const;
     Rect getObjectRectName(const std::string& picture) const;
     void onEnter() override;
 
@@ -270,7 +271,6 @@ private:
     void enterField();
     void findTile();
     bool isOnFreeGround() const;
-    bool isHidden() const;
     void leaveField();
     void openMenuFor(int userAction, OBJECT_MENU_TYPE menu);
     void setTile(Point tile);
