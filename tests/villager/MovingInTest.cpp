@@ -43,6 +43,23 @@ TEST_F(MovingIn, ANewVillagerIsWelcomedHelpsInTheRestaurantAndStays)
     EXPECT_NE(villager(kAmelia), nullptr);
 }
 
+TEST_F(MovingIn, VillagersWhoComeTogetherAreShownOneAfterTheOther)
+{
+    // Poppy wants three violet beds, two daffodil beds and two flower pots.
+    constexpr int kViolets = 613, kDaffodils = 614;
+    town.set("lv", 10).set("gold", 9999).add(kFlowerPot, 1, 15);
+    for (int column : {2, 3, 4}) town.add(kViolets, column, 15);
+    for (int column : {5, 6}) town.add(kDaffodils, column, 15);
+    town.restart();
+    place(kFlowerPot);
+    for (const char* name : {"Amelia", "Poppy"}) {
+        EXPECT_TRUE(town->shows(name));
+        town->tap("getItem_btnOk_D");
+        town->step(1);
+    }
+    EXPECT_FALSE(town->shows("getItem_btnOk_D"));
+}
+
 TEST_F(MovingIn, OnlyObjectsInTheTownCount)
 {
     town.set("lv", 10).set("gold", 9999).add(kFlowerPot, 14, 20).restart();

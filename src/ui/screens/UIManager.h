@@ -759,6 +759,8 @@ private:
     CopyPlacement copies_;
 
     Ref<Dictionary> pendingReward_;
+    std::string endOfShownSale_;
+    std::vector<std::string> waitingVillagers_;  // moved in, and not shown yet
     static constexpr int kMessagesAtOnce = 3;
     Ref<Array> messages_;  // side notifications that are shown or waiting
     bool messagesBusy_ = false;

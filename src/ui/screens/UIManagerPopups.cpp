@@ -83,8 +83,13 @@ void UIManager::showPackageGetItem(Dictionary* reward)
     showReward(panel);
 }
 
+// Several villagers can move in at once. Each is shown when the player has closed the card before.
 void UIManager::showVillagerGetItemPanel(const std::string& villagerId)
 {
+    if (window<ObjectVillagerGetItemPanel>(Window::GetItem)) {
+        waitingVillagers_.push_back(villagerId);
+        return;
+    }
     auto villager = make<Dictionary>();
     villager->set("vilID", villagerId);
     auto panel = replace<ObjectVillagerGetItemPanel>(Window::GetItem);
@@ -113,7 +118,13 @@ void UIManager::setVillagerReward(Dictionary* reward) { pendingReward_ = reward 
 void UIManager::closeGetItem()
 {
     discard(Window::GetItem);
-    if (auto next = std::exchange(pendingReward_, nullptr)) showGetItem(next);
+    if (auto next = std::exchange(pendingReward_, nullptr)) {
+        showGetItem(next);
+    } else if (!waitingVillagers_.empty()) {
+        const std::string next = waitingVillagers_.front();
+        waitingVillagers_.erase(waitingVillagers_.begin());
+        showVillagerGetItemPanel(next);
+    }
     setMenuEnable(true);
     cleanUpSoon();
 }
@@ -169,10 +180,11 @@ void UIManager::closeLvUp(bool noFollowUp)
     constexpr int kLevelOfReview = 15;
     if (dataManager()->getMyLevel() == kLevelOfReview) dataManager()->setShowReviewPopup(true);
     if (noFollowUp) return;
-    if (!UpdateConfig::getBUY_RECOMMEND())
-        openReviewPopup();
-    else
-        initLvUpSaleEventView();
+    if (!UpdateConfig::getBUY_RECOMMEND()) return openReviewPopup();
+    // A sale can last longer than a level. It opens by itself only once.
+    const Dictionary* sale = dataManager()->getLvUpSaleData();
+    const std::string end = sale ? sale->text("Expire") : "";
+    if (std::exchange(endOfShownSale_, end) != end) initLvUpSaleEventView();
 }
 
 void UIManager::closeLvUpView() { callIf(getLvUpView(), &LvUpView::closeLvUpView); }
