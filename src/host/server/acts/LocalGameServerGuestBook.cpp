@@ -72,9 +72,10 @@ Array* book(LocalAccount& account, const std::string& owner)
         auto* from = unblockedInTurn(account, turn);
         if (!from || from == neighbour) continue;
         Dictionary* post = addGreeting(account, owner, *from, turn);
+        if (!neighbour) continue;                        // the player has only just moved in
         const int64_t later = turn * 9173 % (kDay / 2);  // each at another time of the day
         post->set("time", std::to_string(Clock::now().seconds - daysAgo * kDay + later));
-        if (neighbour && daysAgo == 2) post->set("secret", "Y");
+        if (daysAgo == 2) post->set("secret", "Y");
     }
     return LocalAccount::list(books, owner.c_str());
 }
