@@ -485,8 +485,8 @@ RECIPE(groove)
     canvas.stroke(c.lighter(0.4).faded(0.35), 1.2);
 }
 
-// bubble COLOUR tail=down|up|left|right [at=0..1] [window=x,y,w,h]: a speech bubble. `window` is an opening
-// that shows a photo behind it.
+// bubble COLOUR tail=down|up|left|right [at=0..1] [icons=…] [window=x,y,w,h]: a speech bubble. `window` is an
+// opening that shows a photo behind it.
 RECIPE(bubble)
 {
     const Colour c = mainColour(line, "white");
@@ -520,6 +520,7 @@ RECIPE(bubble)
         canvas.fill(c.darker(side == "down" ? 0.05 : 0));
     }
     wells(canvas, line);
+    icons(canvas, line);
     caption(canvas, line, body.grown(-6), line.colour("ink", "ink"), c);
     cutHole(canvas, line.text("window"), 8, edge);
 }

@@ -53,7 +53,7 @@ void ShopCropItem::addYield()
     int stock = callIf(dataManager()->getInvenData(productId), &MapObj::getAmount);
     Sprite* frame = place(this, layout().frame, aboveBottom(30, layout().frameTop));
     addLabel(frame, localeText(Text::kCropOwned, countUpTo(stock, kMostShown)), {58, layout().stockTop},
-             {.size = 20, .width = 160, .align = Align::Centre, .color = {0, 71, 121}}, Anchor::kTop);
+             {.size = 18, .width = 160, .align = Align::Centre, .color = {0, 71, 121}}, Anchor::kTop);
     place(this, filling(goodsPicture(productId), kGoodsBox), aboveBottom(90, layout().productTop),
           Anchor::kTop);
 

@@ -143,10 +143,13 @@ Ref<Sprite> fitted(Ref<Sprite> picture, Size box, float zoom)
 {
     constexpr float kSmall = 60, kMagnified = 1.5f;
     if (!picture) return nullptr;
-    if (const Size size = picture->getContentSize(); zoom > 1 && std::max(size.width, size.height) < kSmall)
-        zoom *= kMagnified;
     shrinkInto(picture, box);
-    picture->setScale(picture->getScale() * zoom);
+    float scale = picture->getScale() * zoom;
+    if (const Size size = picture->getContentSize(); zoom > 1 && std::max(size.width, size.height) < kSmall) {
+        const float largest = std::min(box.width / size.width, box.height / size.height) * zoom;
+        scale = std::min(scale * kMagnified, largest);
+    }
+    picture->setScale(scale);
     return picture;
 }
 
