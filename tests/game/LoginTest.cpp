@@ -238,6 +238,17 @@ TEST_F(Login, ThePlayerCanLogInAgainAfterALogout)
     EXPECT_TRUE(starts());
 }
 
+TEST_F(Login, StartWithoutAConnectionSaysSo)
+{
+    game.phone().platform.script.connection = Network::kNone;
+    platform().logout();
+    ASSERT_TRUE(appears(kStart));
+    game.tap(kStart);
+    EXPECT_TRUE(appears(store().getDefineString(StartText::kNoConnection), 60));
+    game.phone().platform.script.connection = Network::kWifi;
+    EXPECT_TRUE(starts());
+}
+
 TEST_F(Login, TheLanguageChangesOnlyWhenConfirmed)
 {
     game.requests();

@@ -2,8 +2,10 @@
 
 #include <filesystem>
 
+#include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/InAppPurchaseManager.h"
 #include "game/rules/UserStateManager.h"
@@ -106,6 +108,20 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
     for (const char* secret : {"desktop-store-key", "developerPayload", "desktop.1"}) {
         EXPECT_EQ(log.find(secret), std::string::npos) << log;
     }
+}
+
+TEST_F(Store, APurchaseWithoutAConnectionSaysSo)
+{
+    phone().connection = Network::kNone;
+    buy();
+    game->step(1);
+    EXPECT_TRUE(game->shows(store().getDefineString(StartText::kNoConnection)));
+    phone().connection = Network::kWifi;
+    game->tap("notifSelect_btnOk");
+    game->step(1);
+    buy();
+    game->step(2);
+    EXPECT_EQ(gained(), kPackCash);
 }
 
 TEST_F(Store, APaidPurchaseSurvivesAnInterruptionAtAnyMoment)

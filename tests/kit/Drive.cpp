@@ -12,6 +12,10 @@
 #include "host/phone/Phone.h"
 #include "kit/Damage.h"
 #include "kit/Possessions.h"
+#include "kit/Town.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
+#include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
 namespace testkit {
@@ -28,6 +32,9 @@ back                       the back key
 type TEXT                  into the open text entry; each \b at the start erases a letter, \n ends it
 shot FILE.png              a picture of the window
 tree                       everything that is shown
+where                      the pixels of every button that can be pressed
+where "TEXT or PICTURE"    the pixels of its middle, for a finger
+where object ID            the same for an object in the town, which comes into view
 check                      what is wrong on the screen, and what the game has otherwise than the server
 commands, requests, sounds what went to the phone, to the server, to the speaker since the last look
 clock SECONDS              sets the clock, or with a sign moves it
@@ -53,6 +60,14 @@ std::string restOf(std::istream& words)
 std::string unescaped(const std::string& typed)
 {
     return replaceAll(replaceAll(typed, "\\n", "\n"), "\\b", "\b");
+}
+
+Point middleInPixels(const Node* node) { return toGL(node->convertToWorldSpace(fromMiddle(0, 0).on(node))); }
+
+std::string unquoted(const std::string& what)
+{
+    const bool quoted = what.size() >= 2 && what.front() == '"' && what.back() == '"';
+    return quoted ? what.substr(1, what.size() - 2) : what;
 }
 
 }  // namespace
@@ -98,8 +113,7 @@ std::string Drive::tap(const std::string& what)
         game_->tap(x, y);
         return sayTaker();
     }
-    bool quoted = what.size() >= 2 && what.front() == '"' && what.back() == '"';
-    std::string name = quoted ? what.substr(1, what.size() - 2) : what;
+    const std::string name = unquoted(what);
     if (game_->tap(name)) return sayTaker();
     return (game_->shows(name) ? "a window covers \"" : "nothing on the screen shows \"") + name + "\"";
 }
@@ -291,6 +305,51 @@ std::string Drive::play(const std::string& command, Words& words)
     return {};
 }
 
+void Drive::printButtons(const Node* node)
+{
+    if (!node->isVisible()) return;
+    const auto* item = as<const MenuItem>(node);
+    if (item && item->isEnabled()) {
+        const Point at = middleInPixels(node);
+        if (Rect({}, Director::shared().getWinSize()).contains(at) && !liesBehindWindow(node)) {
+            std::string shown = node->describe();
+            for (auto& child : node->getChildren()) {
+                if (shown.empty()) shown = child->describe();
+            }
+            out_ << int(at.x) << ' ' << int(at.y) << ' ' << shown.substr(shown.rfind('/') + 1) << '\n';
+        }
+        return;
+    }
+    for (auto& child : node->getChildren()) printButtons(child.get());
+}
+
+std::string Drive::where(const std::string& what)
+{
+    constexpr std::string_view kObject = "object ";
+    Point at;
+    if (what.empty()) {
+        printButtons(Director::shared().getRunningScene());
+        return {};
+    }
+    if (what.starts_with(kObject)) {
+        const auto* town = uiManager()->getTownScene();
+        const bool stands = town && town->isRunning() && !uiManager()->hasLoadingScene();
+        const auto* object = stands ? Town::object(engine::toInt(what.substr(kObject.size()))) : nullptr;
+        if (!object) return "no such object in the town";
+        const MapObj* record = object->getMapObj();
+        const float column = float(record->getCol() + record->endCol()) / 2,
+                    row = float(record->getRow() + record->endRow()) / 2;
+        Town::look(column, row);
+        at = Town::pixelOf(column, row);
+    } else {
+        const Node* node = game_->find(unquoted(what));
+        if (!node) return "nothing on the screen shows " + what;
+        at = middleInPixels(node);
+    }
+    out_ << int(at.x) << ' ' << int(at.y) << '\n';
+    return {};
+}
+
 std::string Drive::look(const std::string& command, Words& words)
 {
     auto print = [this](const std::vector<std::string>& lines) {
@@ -300,10 +359,11 @@ std::string Drive::look(const std::string& command, Words& words)
         std::string file = restOf(words);
         return game_->shot(file) ? "" : "can't write " + file;
     }
+    if (command == "where") return where(restOf(words));
     if (command == "tree")
         out_ << game_->tree();
     else if (command == "check")
-        print(faults());
+        print(game_->isQuiet() ? faults() : std::vector<std::string>{"the game is busy: nothing compared"});
     else if (command == "commands")
         print(game_->commands());
     else if (command == "requests")

@@ -34,6 +34,8 @@ private:
     std::string damage(Words& words);
     std::string tap(const std::string& what);
     std::string sayTaker();
+    void printButtons(const Node* node);
+    std::string where(const std::string& what);
     std::string finger(const std::string& what, Words& words);
     void restart();
 

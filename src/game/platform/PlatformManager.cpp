@@ -5,9 +5,12 @@
 #include "data/codes/AuthTypes.h"
 #include "data/codes/LoginReasons.h"
 #include "data/codes/texts/Players.h"
+#include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "data/records/social/PlatformUInfo.h"
 #include "data/store/DataManager.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformInviteManager.h"
 #include "game/platform/PonaManager.h"
@@ -66,6 +69,14 @@ void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
                            type == kChooseProvider);
     }
     uiManager()->setMenuEnable(false);
+}
+
+void PlatformManager::loginFailed()
+{
+    showLoginView(kStart, -1);
+    if (!loginView_ || tovakIntCallbackJNIString("get_internet_connection") != Network::kNone) return;
+    uiManager()->setQuietLoginNotice(false);
+    loginView_->showNotiMessage(dataManager()->getDefineString(StartText::kNoConnection));
 }
 
 void PlatformManager::closeLoginView()

@@ -21,6 +21,7 @@ public:
     void platformAuthWithType(KD_LOGIN_TYPE type, bool restart);
     void platformAuthWithType(KD_LOGIN_TYPE type) { platformAuthWithType(type, restartLogin_); }
     void showLoginView(KD_LOGIN_TYPE type, int withMessage);
+    void loginFailed();  // shows the login window, and says so when there is no connection
     void closeLoginView();
     void setLoginBtnVisible(bool visible);
     PlatformLoginView* getPlatFormView() const { return loginView_.get(); }

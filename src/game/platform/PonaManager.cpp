@@ -79,7 +79,7 @@ void PonaManager::authResult(bool ok, int code)
 {
     if (logoutInProgress_) return;
     isLogin_ = false;
-    if (!ok) return manager()->showLoginView(LoginReason::kStart, -1);
+    if (!ok) return manager()->loginFailed();
     PlatformBase::authResult(ok, code);
     manager()->platformAuthWithType(LoginReason::kStart);
 }

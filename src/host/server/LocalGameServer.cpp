@@ -106,7 +106,7 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
     if (!open && !account_.user()) return LocalReply::refusal(ErrorCode::kLogin);
     if (refusalsToCome > 0 && !open) {
         --refusalsToCome;
-        return LocalReply::cantPay();
+        return LocalReply::unknown();
     }
     LocalReply result = found->second(account_, parameters);
     if (result.done && account_.user()) local_tutorial::noteAct(account_, act, parameters);

@@ -146,7 +146,7 @@ public:
     void dropReplies() { prepared_.clear(); }        // removes the replies that weren't used
     std::function<void(std::string& reply)> tamper;  // for tests: may change any reply before it is sent
     bool unreachable = false;
-    int refusalsToCome = 0;  // for tests: refuses this many of the next acts as if the player couldn't pay
+    int refusalsToCome = 0;  // for tests: refuses this many of the next acts
 
 private:
     std::string reply(const std::string& act, const Dictionary& parameters);

@@ -11,6 +11,7 @@
 #include "game/rules/UserStateManager.h"
 #include "net/replies/Reply.h"
 #include "shop/main/ShopView.h"
+#include "ui/dialogs/THAlertView.h"
 #include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
@@ -138,6 +139,7 @@ void billingreQuestReceiver::credit(int product)
 
 void billingreQuestReceiver::failedToBegin()
 {
+    if (isReplyLost()) THAlertView::notify(reply::unexplained());
     if (errorCode() == Refusal::kUnavailable && hasErrorMessage()) {
         reply::alert(reply::messageOf(data()->text("message")), this, kRefusedAlert);
     }
