@@ -141,6 +141,23 @@ TEST_F(FieldRules, AnObjectThatThePlayerCannotPayForAddsNoEcoPoints)
     EXPECT_EQ(sent("buyItems"), "");
 }
 
+TEST_F(FieldRules, ACopyWithoutRoomBesideTheLastOneAppearsOnFreeGround)
+{
+    constexpr int kRoses = 318, kPrice = 50;
+    for (auto [column, row] : {std::pair{4, 17}, {6, 17}, {5, 16}, {5, 18}, {6, 18}})
+        town.add(kBench, column, row);
+    town.set("gold", 1000).restart();
+    auto roses = MapObj::mapObjWithID(kRoses);
+    roses->setCol(5), roses->setRow(17);
+    town.look(5, 17);
+    uiManager()->placeShopItem(roses.get());
+    for (int bought = 1; bought <= 2; ++bought) {
+        town->step(1);
+        EXPECT_TRUE(town->tap("edit_circleBtnOk_D"));
+        EXPECT_EQ(dataManager()->getUserGold(), 1000 - bought * kPrice);
+    }
+}
+
 TEST_F(FieldRules, AllObjectsOfOneTypeAreStoredWithOneRequest)
 {
     town.add(kBench, 3, 17).add(kKite, 6, 17).add(kSand, 9, 17).add(kCorn, 3, 20, osWater).restart();

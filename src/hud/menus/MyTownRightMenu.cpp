@@ -65,9 +65,14 @@ void MyTownRightMenu::addOffer()
         Anchor::kBottomLeft, 1);
 }
 
+// After the tutorial the free slot gets the button that it will have from now on.
 void MyTownRightMenu::refreshMarketMenu()
 {
     if (offer_ || market_) return;
+    if (!dataManager()->isGuestMode()) {
+        addOffer();
+        return tapJoyBtnRefresh();
+    }
     market_ =
         add(this,
             {.name = "gnv_btnMarket", .at = kFourthSlot, .call = [] { uiManager()->showMarketSearchTab(); }},

@@ -6,6 +6,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
 #include "hud/menus/TownMenuLayer.h"
 #include "hud/panels/RevivalPanels.h"
 #include "hud/panels/THStatePanel.h"
@@ -298,6 +299,7 @@ void TownPanelLayer::DoOpenObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* ob
     menu_ = menu;
     addChild(menu, kMenuZ);
     placeMenu();
+    if (!gameManager()->isTutorial()) hideArrow();  // the player has found the object
     if (uiManager()->getUpgradeMode() == UpgradeMode::kPreview)
         return;  // the edit bar would cover the menu of the house
     callIf(callIf(as<TownScene>(getParent()), &TownScene::getMnLayer), &TownMenuLayer::reorderMode,

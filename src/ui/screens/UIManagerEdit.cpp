@@ -212,12 +212,14 @@ void UIManager::sequenceInstallObject(MapObj* record) { putNext(record, &TownFie
 
 void UIManager::makeItemPosition(MapObj* record)
 {
-    bool isTile = record->getObjType() == otTile;
-    Point place = copies_.next(footprint(record), [isTile](const Rect& place) {
+    auto isFree = [isTile = record->getObjType() == otTile](const Rect& place) {
         return dataManager()->isEmptyMapWithRect(place, !isTile);
-    });
-    record->setCol(static_cast<int>(place.x));
-    record->setRow(static_cast<int>(place.y));
+    };
+    Rect place = footprint(record);
+    place.origin = copies_.next(place, isFree);
+    if (!isFree(place)) place.origin = {};  // then the object itself looks for free ground
+    record->setCol(static_cast<int>(place.origin.x));
+    record->setRow(static_cast<int>(place.origin.y));
 }
 
 // ---------------------------------------------------------------- Leaving the modes
