@@ -167,6 +167,18 @@ TEST_F(QuestJourney, ATasksLinkShowsTheObjectOfTheTownWhereItCanBeDone)
     }
 }
 
+TEST_F(QuestJourney, ATasksLinkPointsAtAnObjectThatWaitsForTheTask)
+{
+    constexpr int kCorn = 1;
+    town.add(kCorn, 12, 12).add(kCorn, 3, 20, osWater).restart();
+    openOwn(acWater, "1", "1");
+    press("questDetail_btnLink_D");
+    const Node* arrow = town->find("tutorial_arrow_2");
+    ASSERT_TRUE(arrow);
+    EXPECT_NEAR(arrow->convertToWorldSpace(fromMiddle(0, 0).on(arrow)).x,
+                town.objectAt(3, 20)->convertToWorldSpace({0, 0}).x, 5);
+}
+
 // His town is shown without asking the server, which counts all other visits.
 TEST_F(QuestJourney, AVisitToTheGamesOwnNeighbourCounts)
 {

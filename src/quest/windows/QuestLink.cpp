@@ -1,6 +1,7 @@
 #include "quest/windows/QuestLink.h"
 
 #include <cmath>
+#include <tuple>
 
 #include "data/codes/ActionCodes.h"
 #include "data/codes/BoxCodes.h"
@@ -153,27 +154,43 @@ bool isPlaceFor(const THArticle& task, const MapObj& object)
     }
 }
 
-// Shows such a place: one that nothing hides if possible, and of those the nearest to the middle of the
-// screen. Returns false when the town has none.
+// Whether the object waits for what the task wants.
+bool isDue(const THArticle& task, const MapObj& object)
+{
+    switch (task.getCode()) {
+        case acWater:
+            return object.getState() == osWater;
+        case acHarvest:
+            return object.getState() == osComplete;
+        case acFeed:
+            return object.getState() == osReadyGenerate;
+        default:
+            return true;
+    }
+}
+
+// Shows the best of these places: where the task can be done at once, that nothing hides, and that is near
+// the middle of the screen. Returns false when the town has none.
 bool lookAtPlaceFor(const THArticle& task)
 {
     auto* town = uiManager()->getTownScene();
     auto* field = town ? town->getFdLayer() : nullptr;
     if (!field) return false;
     const Point middle = Rect({}, UINode::getWinsize()).middle();
-    TillhavenObject* nearest = nullptr;
-    std::pair<bool, float> least;
+    TillhavenObject* best = nullptr;
+    std::tuple<bool, bool, float> lowest;
     for (auto& object : field->getObjList()) {
-        if (!isPlaceFor(task, *object->getMapObj())) continue;
+        const MapObj& record = *object->getMapObj();
+        if (!isPlaceFor(task, record)) continue;
         const Point way = object->convertToWorldSpace({0, 0}) - middle;
-        const std::pair distance{object->isHidden(), std::hypot(way.x, way.y)};
-        if (nearest && distance >= least) continue;
-        nearest = object;
-        least = distance;
+        const std::tuple rank{!isDue(task, record), object->isHidden(), std::hypot(way.x, way.y)};
+        if (best && rank >= lowest) continue;
+        best = object;
+        lowest = rank;
     }
-    if (!nearest) return false;
-    field->lookAt(*nearest);
-    callIf(town->getPnLayer(), &TownPanelLayer::pointOut, nearest);
+    if (!best) return false;
+    field->lookAt(*best);
+    callIf(town->getPnLayer(), &TownPanelLayer::pointOut, best);
     return true;
 }
 
