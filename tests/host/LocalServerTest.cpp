@@ -469,6 +469,27 @@ TEST_F(LocalServerTest, ExpensiveListingsTakeLongerToSell)
     }
 }
 
+TEST_F(LocalServerTest, AnyReplyTellsOfTheLetterAboutSoldGoods)
+{
+    account().put("inven", kCornGoods, 10);
+    ASSERT_TRUE(accepts("setmarket",
+                        formatText(R"({"objSeq":"%d","qty":"10","ratio":"300","panel":"1"})", kCornGoods)));
+    auto unread = [&] { return told("getAllFriends", "{}")->integer("newMsgCount"); };
+    const int before = unread();
+    world.setClock(Clock::now().seconds + 20 * 60);
+    EXPECT_EQ(unread(), before + 1);
+}
+
+TEST_F(LocalServerTest, EveryNeighboursStallSellsWhatTheirTownMakes)
+{
+    for (auto& who : localNeighbours()) {
+        std::set<int> sold;
+        for (auto& one : all<Dictionary>(stallOf(account(), who.id()))) sold.insert(one->integer("objSeq"));
+        for (int maker : {who.crop, who.workshop})
+            EXPECT_TRUE(sold.contains(store().getObjectInfoByID(maker)->getProduct_id())) << who.name;
+    }
+}
+
 // The game can build every neighbour's town, and a withered crop there can be revived once a day.
 TEST_F(LocalServerTest, EveryNeighbourCanBeVisited)
 {

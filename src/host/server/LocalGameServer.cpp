@@ -121,6 +121,7 @@ void LocalGameServer::complete(const std::string& act, const Dictionary& paramet
     // The game's list of quests shows what is done only when a reply brings the quests.
     const bool listChanges = (progress && progress->count() > 0) || needsRecount(account_, act);
     if (!data.has("questInfo") && listChanges) data.set("questInfo", openQuests(account_));
+    sellListings(account_);  // so that the reply tells of the letter about it
     writeUnread(account_, data);
     if (data.has("userInfo")) return;
     auto purse = account_.purse();
