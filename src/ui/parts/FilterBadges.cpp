@@ -44,12 +44,17 @@ void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list)
 void showSortBadge(Node* button, const char* icon, bool up, int tag)
 {
     if (!button) return;
+    constexpr const char *kUp = "Shop_Object_btnFilter2_up@2x.png",
+                         *kDown = "Shop_Object_btnFilter2_down@2x.png";
     button->removeChildByTag(tag);
-    Sprite* badge = icon ? place(button, icon, {10, 40}) : nullptr;
+    // Without an order both arrows stand for the choice.
+    Sprite* badge = icon ? place(button, icon, {10, 40}) : place(button, kUp, {-20, 39});
     if (!badge) return;
     badge->setTag(tag);
-    place(badge, up ? "Shop_Object_btnFilter2_up@2x.png" : "Shop_Object_btnFilter2_down@2x.png", {0, 0},
-          Anchor::kBottomLeft);
+    if (icon)
+        place(badge, up ? kUp : kDown, {0, 0}, Anchor::kBottomLeft);
+    else
+        place(badge, kDown, {24, 0}, Anchor::kBottomLeft);
 }
 
 const char* objectTypePicture(SHOP_TAB_TYPE tab)
