@@ -87,10 +87,11 @@ void CashPanel::refreshSaleMenu()
         sale_->setPosition(fromTopRight(kChargeFromRight + 120, down).on(buttons()));
     }
     Dictionary* offer = dataManager()->getLvUpSaleData();
-    sale_->setVisible(offer != nullptr);
-    if (!offer) return;
+    const int64_t left = offer ? offer->integer64("Expire") - serverSeconds() : 0;
+    sale_->setVisible(left > 0);
+    if (left <= 0) return;
 
-    bool endsSoon = offer->integer64("Expire") < serverSeconds() + kEndsSoon;
+    bool endsSoon = left < kEndsSoon;
     std::string caption = localeText(endsSoon ? Text::kSaleEndsSoon : Text::kLevelUpSale);
     auto* shown = sale_->getChild<OutlinedLabel>(kCaptionTag);
     if (shown && shown->getString() == caption) return;

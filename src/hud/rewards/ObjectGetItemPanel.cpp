@@ -188,13 +188,16 @@ void ObjectVillagerGetItemPanel::initGetItem(const Dictionary* villager)
 
     Ref<Dictionary> texts = dataManager()->getVillagerString(id);
     Dictionary* album = texts ? texts->dictionary("AlbumExplanation") : nullptr;
-    addLabel(place(panel(), "getItem_item_Ballon@2x.png", fromTop(-24, -34)),
-             album ? album->text("title") : "", fromMiddle(0, 10),
+    const std::string title = album ? album->text("title") : "",
+                      name = dataManager()->getLocaleItemName(toInt(id));
+    addLabel(place(panel(), "getItem_item_Ballon@2x.png", fromTop(-24, -34)), title, fromMiddle(0, 10),
              {.size = 26, .width = 220, .align = Align::Centre, .color = {0, 0, 0}, .height = 54},
              Anchor::kMiddle);
-    addOutlinedLabel(panel(), dataManager()->getLocaleItemName(toInt(id)), fromTopRight(30, 212),
-                     {.width = 108, .align = Align::Right, .color = {255, 232, 142}, .height = 28},
-                     Anchor::kTopRight);
+    if (name != title) {
+        addOutlinedLabel(panel(), name, fromTopRight(30, 212),
+                         {.width = 108, .align = Align::Right, .color = {255, 232, 142}, .height = 28},
+                         Anchor::kTopRight);
+    }
     addLowerText(localeText(Text::kVillagerMovedIn), kPlainTextFromTop);
 }
 

@@ -1,6 +1,7 @@
 #include "hud/ring/ObjectPlacePanel.h"
 
 #include "data/codes/texts/Restaurant.h"
+#include "data/codes/texts/Shop.h"
 #include "engine/core/CallIf.h"
 #include "game/rules/UserStateManager.h"
 #include "town/objects/ObjectRules.h"
@@ -18,14 +19,21 @@ enum AlertTag { kConfirmCash = 78625, kConfirmRestaurant = 78626 };
 
 }  // namespace
 
-// After a purchase, the next copy waits beside the first one. Its price tells that it isn't bought yet.
+// After a purchase, the next copy waits beside the first one. Its price tells that it isn't bought yet, and
+// the number of those in the town that the first one is.
 void ObjectPlacePanel::DoInitialMenu(const MapObj& record)
 {
     ObjectMenuPanel::DoInitialMenu(record);
     const auto price = priceOf(&record, {Currency::Cash, Currency::Hearts, Currency::Gold});
     if (!price || record.isScenery()) return;
     Node* tag = place(this, "edit_circlePrice_bg@2x.png", {0, 170}, Anchor::kMiddle);
-    if (tag) addPrice(tag, *price, {.icon = {6, 42}, .amount = {92, 22}, .width = 96});
+    if (!tag) return;
+    addPrice(tag, *price, {.icon = {6, 42}, .amount = {92, 22}, .width = 96});
+    const int owned = uiManager()->getLimitCount(record.getObjID());
+    if (owned <= 0) return;
+    addLabel(place(this, "edit_circlePrice_bg@2x.png", {0, 214}, Anchor::kMiddle),
+             localeText(Text::kTradeOwned, getCurrencyFormat(owned)), {Anchor::kMiddle, {0, 0}},
+             {.size = 20, .width = 138, .align = Align::Centre, .height = 24}, Anchor::kMiddle);
 }
 
 void ObjectPlacePanel::DoOkButton()
