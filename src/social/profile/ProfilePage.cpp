@@ -37,7 +37,7 @@ void enableTouches(Node* node, bool enabled)
 // The photo fills the slot in its own proportions. What is too wide or too high is cut off.
 Ref<Sprite> inSlot(Texture* photo)
 {
-    constexpr Size kPhoto{130, kSlot.height};
+    constexpr Size kPhoto{130, kSlot.height - 6};  // the frame's corners are rounded
     const Size whole = photo->size();
     const float scale = std::max(kPhoto.width / whole.width, kPhoto.height / whole.height);
     const Size part = kPhoto * (1 / scale);
@@ -249,7 +249,9 @@ Ref<Node> ProfilePage::filledSlot(int slot, Sprite* picture, bool isMain)
 {
     auto photo = make<Node>();
     photo->setContentSize(kSlot);
-    photo->addChild(make<ColorLayer>(kBlack, 255, kSlot));
+    constexpr float kCorner = 3;
+    place(photo, make<ColorLayer>(kBlack, 255, Size{kSlot.width - 2 * kCorner, kSlot.height - 2 * kCorner}),
+          {kCorner, kCorner});
     place(photo, inSlot(picture->getTexture()), fromMiddle(0, 0), Anchor::kMiddle);
     place(photo, "diary_profile_item_upMyThumb@2x.png", {0, 0}, Anchor::kBottomLeft);
     if (isMain) place(photo, "diary_profile_lableSelect@2x.png", {78, 6}, Anchor::kBottomLeft);

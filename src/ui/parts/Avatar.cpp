@@ -68,11 +68,14 @@ Avatar* addAvatar(Node* parent, const std::string& url, Size size, Spot at, Poin
 
 bool Thumbnail::init(Size size, const std::string& frame, Ref<Avatar> picture)
 {
+    // Nothing sticks out behind the rounded corners of the frame, or of a picture that is a button.
+    constexpr float kCorner = 3;
+    const Size inner{size.width - 2 * kCorner, size.height - 2 * kCorner};
     setContentSize(size);
-    addChild(make<ColorLayer>(kBlack, 255, size));
+    place(this, make<ColorLayer>(kBlack, 255, inner), {kCorner, kCorner});
     picture_ = std::move(picture);
-    stretchTo(picture_, size);
-    place(this, picture_, {0, 0}, Anchor::kBottomLeft);
+    stretchTo(picture_, frame.empty() ? size : inner);
+    place(this, picture_, fromMiddle(0, 0), Anchor::kMiddle);
     if (!frame.empty()) place(this, frame, {0, 0}, Anchor::kBottomLeft);
     return true;
 }
