@@ -80,7 +80,8 @@ TEST_P(Tour, Quests)
     const Way pay = {"questDetail_btnPass_D", kOk};
     walk({{"quest-cut-scene", {"gnv_quest_npcThumb_700002", kWait}, "questCutscene_btnSkip_D"},
           {"quest", {"questCutscene_btnSkip_D"}, "questDetail_bg_doItList_B"},
-          {"quest-half-done", pay, "questDetail_markOk"},
+          {"quest-pay", {"questDetail_btnPass_D"}, kOk},
+          {"quest-half-done", {kOk}, "questDetail_markOk"},
           {"quest-done", pay, "questDetail_btnGetReward_B_D"},
           {"quest-reward", {"questDetail_btnGetReward_B_D"}, "questReward_bg"}});
     town().set("lv", 40).restart();

@@ -18,8 +18,7 @@ TEST_P(Tour, Hud)
 {
     begin().restart();
     walk({{"hud", {}, "gnv_btnTrain_D"},
-          {"hud-experience", {"gnv_lv_iconExp"}, "gnvTooltip_exp"},
-          {"hud-eco", {kWait, "gnv_clover_bg"}, "gnvTooltip_clover"},
+          {"hud-eco", {"gnv_clover_bg"}, "gnvTooltip_clover"},
           {"towns-choice", {kWait, kWait, "gnv_btnMulti_D"}, "gnv_btnMulti_tip_btnMultiB_D"},
           {"towns", {"gnv_btnMulti_tip_btnMultiB_D"}, "multiTown_bg"},
           {"options", {kClose, "gnv_btnTool_D", "gnv_ex_btnOp_D"}, "option_101_bg"},
@@ -45,6 +44,8 @@ TEST_P(Tour, Hud)
     go({"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"});
     town().drag(5, 5);  // away from the house, to open grass
     look("mode-from-storage", "installObj_btnInven_D");
+    town().set("lv", 24).set("exp", dataManager()->requiredExpToCurrentLevel(24) + 1450).restart();
+    walk({{"hud-experience", {"gnv_lv_iconExp"}, "gnvTooltip_exp"}});
 }
 
 TEST_P(Tour, Objects)

@@ -69,6 +69,7 @@ std::optional<Line> Captions::twinOf(const Line& line) const
     if (!line.sheet.empty())
         throw std::runtime_error(line.place + ": a frame of a sheet can't be translated");
     twin.name = "JP_" + line.name;
+    twin.width = int(line.number("japanese", line.width));
     return twin;
 }
 

@@ -61,5 +61,5 @@ void CouponStorage::setData()
         return;
     }
     addEmptyNote(page, tab == CouponTab::kUnion ? "coupon_lableDef_union@2x.png" : "coupon_lableDef@2x.png",
-                 Text::kNoCoupons, {Anchor::kBottom, {0, 230}});
+                 localeText(Text::kNoCoupons), {Anchor::kBottom, {0, 230}});
 }

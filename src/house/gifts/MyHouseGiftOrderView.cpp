@@ -79,7 +79,8 @@ void MyHouseGiftOrderView::setViewData(MYHOUSE_GIFTORDER_SUBTAB_TYPE tab)
         rows->add(row);
     }
     if (rows->empty()) {
-        addEmptyNote(page, "giftList_empty@2x.png", Text::kNoGiftsSent, {Anchor::kBottom, {0, 230}});
+        addEmptyNote(page, "giftList_empty@2x.png", localeText(Text::kNoGiftsSent),
+                     {Anchor::kBottom, {0, 230}});
         return;
     }
     auto* view = addList<GiftOrderScrollView>(page, {12, 0, width, 404}, 0, rows, E_SCROLL_DIR::Vertical,

@@ -18,6 +18,7 @@
 #include "ui/dialogs/THAlertView.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/parts/Card.h"
+#include "ui/parts/EmptyList.h"
 #include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
@@ -117,9 +118,8 @@ void MyHouseUpgradeView::SelectedSkin()
     Node* page = replacePage(this, page_, 0);
     addHouseCards(page, skinOffers(), kHouseSkinCell);
     if (dataManager()->getHouseLevel() < kFirstSkinLevel)
-        addLabel(page, localeText(Text::kSkinsFromLevel, kFirstSkinLevel),
-                 {page->getContentSize().width * 0.65f, kPanelTop / 2},
-                 {.width = 480, .align = Align::Centre}, Anchor::kMiddle);
+        addEmptyNote(page, "upgrade_skins@2x.png", localeText(Text::kSkinsFromLevel, kFirstSkinLevel),
+                     {page->getContentSize().width * 0.65f, kPanelTop / 2});
 }
 
 // ---------------------------------------------------------------- The next level
@@ -233,11 +233,10 @@ void MyHouseUpgradeView::addPayButton(Currency currency, int price, bool allowed
 void MyHouseUpgradeView::addCaution()
 {
     auto* caution = place(page_, "upgrade_caution_bg@2x.png", onPanel(452, -40));
-    constexpr LabelStyle kLine{
-        .size = 22, .width = 370, .align = Align::Centre, .color = kBlack, .height = 22};
-    addLabel(caution, localeText(Text::kHouseNeedsRoom), {Anchor::kBottom, {0, 46}}, kLine, Anchor::kBottom);
-    addLabel(caution, localeText(Text::kChooseHousePlace), {Anchor::kBottom, {0, 22}}, kLine,
-             Anchor::kBottom);
+    addLabel(caution, localeText(Text::kHouseNeedsRoom) + "\n" + localeText(Text::kChooseHousePlace),
+             {Anchor::kBottom, {0, 45}},
+             {.size = 22, .width = 370, .align = Align::Centre, .color = kBlack, .height = 46},
+             Anchor::kMiddle);
 }
 
 void MyHouseUpgradeView::askToUpgrade(Currency currency, int price)

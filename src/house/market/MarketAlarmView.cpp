@@ -21,7 +21,7 @@ bool MarketAlarmView::init(MARKET_KAKAO_ALARMVIEW_TYPE about, MarketItemdata* li
     auto friends = friendsToList();
     addPlayerRows(panel(), friends, kMarketAlarmCell);
     if (friends->empty())
-        addEmptyNote(panel(), "inviteKakao_lableDef@2x.png", Text::kNoContacts, fromMiddle(0, 0));
+        addEmptyNote(panel(), "inviteKakao_lableDef@2x.png", localeText(Text::kNoContacts), fromMiddle(0, 0));
     const char* hint = about == AlarmAbout::kListing ? Text::kTellFriendsOfOffer
                        : friends->empty()            ? Text::kNoFriendsPlayYet
                                                      : Text::kInviteToStay;

@@ -17,6 +17,7 @@ namespace {
 
 constexpr Size kBar{74, 16};
 constexpr float kAvatarSide = 76;
+constexpr float kTipLeft = 180, kTipDown = 168;  // below the panel
 
 // The tooltip that tells how much of the level's experience the player has.
 class ExpInfoView : public Node {
@@ -167,7 +168,8 @@ void ExpPanel::OnExpSelected()
     }
     click();
     uiManager()->bringMenuToTop(getMenu());
-    tooltip_.hold(place(getMenu(), make<ExpInfoView>(), {160, screen().height - 100}, Anchor::kTopLeft, 200));
+    tooltip_.hold(
+        place(getMenu(), make<ExpInfoView>(), {kTipLeft, screen().height - kTipDown}, Anchor::kTopLeft, 200));
 }
 
 void ExpPanel::OnAvaterSelected()

@@ -19,26 +19,32 @@ Place placeOf(TUTORIAL_MESSAGE_LOC_TYPE location)
 {
     constexpr const char* kColumn = "tutorial_bgBallonColumn@2x.png";
     constexpr float kColumnText = 196;
+    constexpr float kWhole = 880, kShort = 640;  // widths of the guide with the long balloon, the short one
+    const float width = UINode::getRealWinsize().width;
     const Point middle = UINode::getCenterPoint() - Point{350, 0};
+    const auto shortened = [](Point base) {
+        return Place{base, "tutorial_bgBallonShort@2x.png", {186, 60}, 34, 456};
+    };
+    const auto inRow = [&](float y) { return width < kWhole ? shortened({132, y}) : Place{{middle.x, y}}; };
     switch (location) {
         case MessageLocation::kMiddle:
-            return {middle};
+            return inRow(middle.y);
         case MessageLocation::kRaised:
-            return {middle + Point{0, 50}};
+            return inRow(middle.y + 50);
         case MessageLocation::kBottom:
-            return {{middle.x, 0}};
+            return inRow(0);
         case MessageLocation::kLeftColumn:
             return {{132, 0}, kColumn, {-28, 276}, 20, kColumnText};
         case MessageLocation::kRaisedColumn:
             return {{132, 95}, kColumn, {-28, 276}, 20, kColumnText};
         case MessageLocation::kRightColumn:
-            return {{UINode::getRealWinsize().width - 142, 0}, kColumn, {-10, 276}, 20, kColumnText};
+            return {{width - 142, 0}, kColumn, {-10, 276}, 20, kColumnText};
         case MessageLocation::kAboveButtons:
-            return {{middle.x, 28}};
+            return inRow(28);
         case MessageLocation::kBesideGoods:
-            return {{middle.x + 180, 0}, "tutorial_bgBallonShort@2x.png", {186, 60}, 34, 456};
+            return shortened({std::min(middle.x + 180, width - kShort), 0});
         case MessageLocation::kBelowAlbum:
-            return {{middle.x, -46}};
+            return inRow(-46);
         default:
             return {};
     }

@@ -12,8 +12,8 @@
 bool SocialFriendsBlockView::init(Array* blocked)
 {
     if (!initFrame("block_title@2x.png", [] { uiManager()->closeFriendBlockView(); })) return false;
-    emptyPicture_ =
-        addEmptyNote(panel(), "block_friend_lableDef@2x.png", Text::kNobodyBlocked, fromMiddle(0, 0));
+    emptyPicture_ = addEmptyNote(panel(), "block_friend_lableDef@2x.png", localeText(Text::kNobodyBlocked),
+                                 fromMiddle(0, 0));
     addLabel(panel(), localeText(Text::kBlockHint), fromTop(20, 28), {22, 800}, Anchor::kTopLeft, 10);
     setBlockListView(blocked);
     return true;

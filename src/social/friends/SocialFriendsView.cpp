@@ -299,7 +299,7 @@ void SocialFriendsView::showList(SOCIAL_TAB_TYPE tab)
     if (list) addChild(list, z, kTabs[tab - 1].listTag);
     if (list && (tab != kAll || countOf(dataManager()->getFriendsInfo()) > 0)) return;
     // The first tab always has a column, so its picture for an empty list moves to the right.
-    emptyPicture_ = addEmptyNote(this, kTabs[tab - 1].emptyPicture, kTabs[tab - 1].emptyText,
+    emptyPicture_ = addEmptyNote(this, kTabs[tab - 1].emptyPicture, localeText(kTabs[tab - 1].emptyText),
                                  fromMiddle(tab == kAll ? 90 : 0, -22.5f));
 }
 

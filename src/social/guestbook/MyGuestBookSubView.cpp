@@ -65,7 +65,8 @@ void MyGuestBookSubView::setData(const std::string& owner)
         rows->add(row);
     }
     if (rows->empty())
-        addEmptyNote(book_, "diary_guest_lableDef@2x.png", Text::kEmptyGuestBook, {width_ / 2, 226});
+        addEmptyNote(book_, "diary_guest_lableDef@2x.png", localeText(Text::kEmptyGuestBook),
+                     {width_ / 2, 226});
 
     removeChildByTag(TAG_NOTICE);
     const float height = data->getNoticeData() ? AddNotice(data->getNoticeData()) : 452;

@@ -142,8 +142,8 @@ void SocialFriendsInviteView::refreshRecommend()
     discard(emptyPicture_);
     const Array* players = dataManager()->getRecommendFriendList(uiManager()->getSelectedRecommendLangType());
     if (!players || players->empty()) {
-        emptyPicture_ =
-            addEmptyNote(page_, "inviteRecom_labelDef@2x.png", Text::kNoSuggestions, fromMiddle(0, 0));
+        emptyPicture_ = addEmptyNote(page_, "inviteRecom_labelDef@2x.png", localeText(Text::kNoSuggestions),
+                                     fromMiddle(0, 0));
         return;
     }
     const Size size = page_->getContentSize();
@@ -305,8 +305,8 @@ void SocialFriendsInviteView::UpdateKakaoList()
     discard(emptyPicture_);
     kakaoList_ = addPlayerRows(page_, people, kInviteCell, start);
     if (!kakaoList_)
-        emptyPicture_ =
-            addEmptyNote(page_, "inviteKakao_lableDef@2x.png", Text::kNoContacts, fromMiddle(0, 0));
+        emptyPicture_ = addEmptyNote(page_, "inviteKakao_lableDef@2x.png", localeText(Text::kNoContacts),
+                                     fromMiddle(0, 0));
     stayBehindOthers(this);
 }
 

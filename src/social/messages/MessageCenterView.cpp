@@ -53,7 +53,8 @@ bool MessageCenterView::init()
     addChild(make<ColorLayer>(kBlack, 128, getContentSize()), -1);
     panel()->setPosition(fromMiddle(4, -21).on(this));
     place(panel(), "msgCenter_title@2x.png", fromTop(26, -42));
-    emptyPicture_ = addEmptyNote(panel(), "msgCenter_lableDef@2x.png", Text::kNoMail, fromMiddle(0, 0));
+    emptyPicture_ =
+        addEmptyNote(panel(), "msgCenter_lableDef@2x.png", localeText(Text::kNoMail), fromMiddle(0, 0));
     const float shadeWidth = panel()->getContentSize().width - 75;
     topShade_ = addShade(panel(), "msgCenter_mask_T@2x.png", fromTop(30, 86), shadeWidth, kShadeZ);
     bottomShade_ = addShade(panel(), "msgCenter_mask_B@2x.png", {30, 22}, shadeWidth, kShadeZ);
