@@ -83,8 +83,7 @@ std::string translated(const std::string& english)
 
 }  // namespace
 
-INSTANTIATE_TEST_SUITE_P(, Tour,
-                         testing::Values(Size{960, 640}, Size{1920, 1080}),
+INSTANTIATE_TEST_SUITE_P(, Tour, testing::Values(Size{960, 640}, Size{1920, 1080}),
                          [](auto& test) { return nameOf(test.param); });
 
 Town& Tour::begin(Town::Villagers villagers)
