@@ -32,7 +32,8 @@ void GiftOrderItem::addReceiver(const Dictionary& gift)
 void GiftOrderItem::addProduct(Ref<Sprite> picture, const std::string& name)
 {
     place(background_, std::move(picture), {width_ - 441, 0}, Anchor::kBottom);
-    addOutlinedLabel(background_, name, {width_ - kTextsFromRight, 43}, {.color = Ink::kCream},
+    addOutlinedLabel(background_, name, {width_ - kTextsFromRight, 43},
+                     {.width = 210, .align = Align::Right, .color = Ink::kCream, .height = 28},
                      Anchor::kBottomRight);
 }
 
@@ -60,13 +61,12 @@ void GiftOrderItem::setCashItemInfo(const Dictionary& gift)
 
 void GiftOrderItem::setObjectItemInfo(const Dictionary& gift)
 {
-    constexpr int kLongestName = 8;
     int id = gift.integer("objSeq");
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     addReceiver(gift);
     addProduct(
         object && object->parseOK() ? fitted(objectPicture(object->getRes_id()), {46, 35}, 2) : nullptr,
-        shortName(dataManager()->getLocaleItemName(id), kLongestName));
+        dataManager()->getLocaleItemName(id));
     showStatus(Text::kGiftDelivered, true);
 }
 

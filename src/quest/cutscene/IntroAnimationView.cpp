@@ -35,6 +35,7 @@ bool IntroAnimationView::init()
                              100);
     stretchTo(button, screen);
     if (button) button->setOpacity(0);
+    sides_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 5);
     slide_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 12);
     overlay_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 12);
     first_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 10);
@@ -76,17 +77,34 @@ void IntroAnimationView::showSlide(Sprite* sprite, void (IntroAnimationView::*th
     sprite->stopAllActions();
     sprite->removeAllChildren();
     sprite->setOpacity(255);
-    if (scene_ != kBellSlide)
+    if (scene_ != kBellSlide) {
+        fillSides(sprite->getTexture());
         addBoardText(sprite, dataManager()->getDefineString(
                                  StartText::kStory[scene_ - (scene_ < kBellSlide ? 1 : 2)]));
+    }
     fadeInAll(sprite, kSlideFade);
     sprite->runAction(sequence({delay(kSlideFade), call({this, then})}));
+}
+
+// On a wide screen, the slide's own picture continues beside it, enlarged and dark.
+void IntroAnimationView::fillSides(Texture* picture)
+{
+    constexpr Color kDark{90, 90, 90};
+    sides_->setTexture(picture);
+    if (!picture) return;
+    const Size screen = getContentSize(), size = sides_->getContentSize();
+    sides_->setScale(std::max(screen.width / size.width, screen.height / size.height));
+    sides_->setColor(kDark);
+    sides_->runAction(fadeIn(kSlideFade));
 }
 
 void IntroAnimationView::endAni()
 {
     auto changeBGColor = call({this, [this] { background_->setColor(kWhite); }});
-    auto leave = call({this, [this] { fadeOutAll(slide_, kSlideFade); }});
+    auto leave = call({this, [this] {
+                           fadeOutAll(slide_, kSlideFade);
+                           fadeOutAll(sides_, kSlideFade);
+                       }});
     slide_->runAction(sequence({delay(1), leave, together({scaleBy(kSlideFade, 1.2f), changeBGColor}),
                                 call({this, &IntroAnimationView::removeView})}));
 }

@@ -18,11 +18,12 @@ public:
 
 private:
     void showSlide(Sprite* sprite, void (IntroAnimationView::*then)());
+    void fillSides(Texture* picture);
     void setAnimationReady() { setBReady(true); }
     void endAni();
     void removeView();
 
     Weak<ColorLayer> background_;
-    Weak<Sprite> first_, slide_, overlay_;
+    Weak<Sprite> sides_, first_, slide_, overlay_;
     int scene_ = 0;
 };
