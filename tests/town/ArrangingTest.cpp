@@ -4,6 +4,7 @@
 
 #include "data/codes/TownCodes.h"
 #include "data/codes/texts/General.h"
+#include "engine/scene/Director.h"
 #include "kit/Possessions.h"
 #include "quest/model/QuestManager.h"
 #include "shop/Shopper.h"
@@ -47,6 +48,22 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(Arranging, WhatFloatsInTheSkyIsInViewWhenItIsPlaced)
+{
+    constexpr int kKite = 954;
+    town.put("storage", kKite, 1).restart();
+    install();
+    ASSERT_TRUE(edited());
+    EXPECT_TRUE(edited()->getIsPlace()) << "it appears over free ground";
+    const Node* kite = edited()->getBody();
+    const Size size = kite->getContentSize();
+    const Rect window{{0, 0}, Director::shared().getWinSize()};
+    EXPECT_TRUE(window.contains(kite->convertToWorldSpace({0, 0})));
+    EXPECT_TRUE(window.contains(kite->convertToWorldSpace({size.width, size.height})));
+    EXPECT_TRUE(window.contains(edited()->convertToWorldSpace({0, 0})));
+    tap(kOk);
+}
 
 TEST_F(Arranging, AnObjectIsMovedTurnedStoredInstalledAndSold)
 {

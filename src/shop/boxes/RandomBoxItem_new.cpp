@@ -16,6 +16,7 @@ namespace {
 
 constexpr Color kYellow{255, 254, 178};
 constexpr float kButtonGap = 7;
+constexpr float kFirstLine = 4, kSecondLine = 30;  // below the upper edge of the plate
 
 }  // namespace
 
@@ -70,8 +71,8 @@ void RandomBoxItem_new::addToPlate(const std::string& text, Spot at, OutlineStyl
 void RandomBoxItem_new::showSoldCount()
 {
     place(plate_.get(), "ranbox_infoIcon_limit@2x.png", fromTop(0, 0));
-    addToPlate(localeText(Text::kBoxSold), fromTop(72, 0), {.width = 152});
-    addToPlate(formatText("%d/%d", box()->getBuyCNT(), box()->getSellLimit()), fromTop(72, 28),
+    addToPlate(localeText(Text::kBoxSold), fromTop(72, kFirstLine), {.width = 152});
+    addToPlate(formatText("%d/%d", box()->getBuyCNT(), box()->getSellLimit()), fromTop(72, kSecondLine),
                {.width = 152, .color = kYellow});
     callIf(buyButton_.get(), &MenuItem::setEnabled, box()->getBuyCNT() < box()->getSellLimit());
 }
@@ -88,8 +89,9 @@ void RandomBoxItem_new::updateTimeLimit()
         return refreshBuypriceNtype();
     }
     std::string time = formatText("%02lld:%02lld:%02lld", left / kHour, left % kHour / 60, left % 60);
-    addToPlate(localeText(Text::kNextOfferIn), fromTop(12, 0), {.width = 200});
-    addToPlate(look().afterCountdown ? time + localeText(look().afterCountdown) : time, fromTop(12, 28),
+    addToPlate(localeText(Text::kNextOfferIn), fromTop(12, kFirstLine), {.width = 200});
+    addToPlate(look().afterCountdown ? time + localeText(look().afterCountdown) : time,
+               fromTop(12, kSecondLine),
                left <= kHour ? OutlineStyle{.width = 200, .edge = Ink::kWarningEdge}
                              : OutlineStyle{.width = 200, .color = kYellow});
 }

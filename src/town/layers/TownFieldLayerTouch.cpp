@@ -225,14 +225,15 @@ void TownFieldLayer::pan(const Touch* touch)
 void TownFieldLayer::lookAt(const TillhavenObject& object)
 {
     if (!hasCamera()) return;
-    // What floats in the sky is far above its tiles. Both are in view, and the tiles have room for their
-    // buttons.
-    constexpr float kTowardsTheSky = 0.3f;
+    // What floats in the sky is far above its tiles. It goes to the upper edge, so that the tiles are in
+    // view, too.
+    constexpr float kInTheSky = 0.91f;
     const bool floats = object.getMapObj()->getObjType() == otSky && object.getBody();
-    const Point place =
-        object.getPosition() + (floats ? object.getBody()->getPosition() * kTowardsTheSky : Point{});
+    const Point place = object.getPosition() + (floats ? object.getBody()->getPosition() : Point{});
+    const Size window = UINode::getWinsize();
+    const Point goal{window.width / 2, window.height * (floats ? kInTheSky : 0.5f)};
     auto* camera = town()->getBgLayer();
-    auto restOfWay = [&] { return Rect({}, UINode::getWinsize()).middle() - convertToWorldSpace(place); };
+    auto restOfWay = [&] { return goal - convertToWorldSpace(place); };
     // The camera doesn't begin a way that leads too far past an edge of the map, so shorter ones follow.
     for (float part = 1; part > 0.01f; part /= 2) {
         camera->setMove(camera->getPosition(), restOfWay() * part);
