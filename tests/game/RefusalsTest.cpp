@@ -155,6 +155,18 @@ TEST_F(Refusals, ARefusedActWithPeopleIsUndone)
     });
 }
 
+TEST_F(Refusals, TheBubblesOverTheTownReturnWhenTheMessageCloses)
+{
+    refuseOnce("exchangeitems");
+    userState()->requestExchangeItem(402010);
+    town->step(1);
+    ASSERT_TRUE(town->shows("notifNpc_btnOk_D"));
+    EXPECT_FALSE(town.object(kAppleTree)->getStatePanel());
+    town->back();
+    town->step(1);
+    EXPECT_TRUE(town.object(kAppleTree)->getStatePanel());
+}
+
 TEST_F(Refusals, AHeartFromAVisitCountsAlsoWhenTheReplyGetsLost)
 {
     visit("Tom");

@@ -148,7 +148,7 @@ void GameManager::npcBtnSelected()
         case ErrorState::Logout:
             return logoutAfterLimit();
         default:
-            return;
+            return uiManager()->reopenAllStatePanel();  // the error has closed them, and the town stays
     }
 }
 

@@ -126,6 +126,7 @@ public:
     void setMenuEnable(bool on);  // touches stay off while a window blocks the town
     bool isTownTouchable() const { return townTouchable_; }
     bool hasPopView() const;
+    bool isArranging() const;  // whether objects are being moved, placed or sown
     int getMenuMode() const { return menuMode_; }
     void setMenuMode(int mode) { menuMode_ = mode; }
     bool isVisiting() const;  // whether the player is in somebody else's town, or on the way there
@@ -499,6 +500,7 @@ public:
     bool showObjectInfoPanelWithMapObjId(int objectId);
     void closeAllObjectInfoPanel();
     void closeAllStatePanel();
+    void reopenAllStatePanel();
     void addVillagerObject(TillhavenObject* object);
     void addVillagerObject(MapObj* record);
     void removeVillagerObject(TillhavenObject* object);

@@ -349,6 +349,12 @@ bool UIManager::showObjectInfoPanelWithMapObjId(int objectId)
 void UIManager::closeAllObjectInfoPanel() { callIf(field(), &TownFieldLayer::closeAllObjectInfoPanel); }
 void UIManager::closeAllStatePanel() { callIf(field(), &TownFieldLayer::closeAllStatePanel); }
 
+void UIManager::reopenAllStatePanel()
+{
+    // Otherwise the end of the mode shows them.
+    if (!isArranging()) callIf(field(), &TownFieldLayer::showStatePanel, true);
+}
+
 bool UIManager::setEditObject(TillhavenObject* object) { return field() && field()->setEditObject(object); }
 
 void UIManager::setEditTile(TillhavenObject* tile) { setEditObject(tile); }

@@ -126,7 +126,12 @@ bool UIManager::hasPopView() const
     using enum Window;
     return anyShown({GetItem, QuestReward, QuestDetail, AtOnce, AtOnceDoing, AtOnceResult, MyProfile, Shop,
                      RandomBox, MyHouse, Social, Inventory}) ||
-           menuMode_ == MenuMode::kInstall || menuMode_ == MenuMode::kPlace || menuMode_ == MenuMode::kEdit ||
+           isArranging();
+}
+
+bool UIManager::isArranging() const
+{
+    return menuMode_ == MenuMode::kInstall || menuMode_ == MenuMode::kPlace || menuMode_ == MenuMode::kEdit ||
            menuMode_ == MenuMode::kSow;
 }
 
