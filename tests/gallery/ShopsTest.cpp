@@ -100,7 +100,7 @@ TEST_P(Tour, Kitchen)
           {"kitchen-cuisines", {kWait, "Shop_Object_btnType_D"}, "rest_type_bg"},
           {"kitchen-locked", {"rest_type_btnFast_D"}, "Burger"},
           {"kitchen-ingredients", {"rest_list_btnDetail_D"}, "rest_list_detail_bg1"},
-          {"kitchen-conditions", {"rest_title", "rest_list_btnOpen_D"}, "rest_list_detail_bg2"},
+          {"kitchen-conditions", {"rest_list_btnOpen_D", "rest_list_btnOpen_D"}, "rest_list_detail_bg2"},
           {"kitchen-cooking",
            {"rest_Menu_Tab_01", "Shop_Object_btnType_D", "Shop_Object_type_btnAll_D"},
            "rest_ing_btnFin_D"},

@@ -147,7 +147,7 @@ TEST_F(Shopper, TheClubShopRemembersASortOrderForEachTab)
     tap("Shop_Object_filter_btnUp_D");
     EXPECT_EQ(card("Fairground")->getItemIndex(), 0);
     tap("vipShop_Menu_Tab_02");
-    EXPECT_FALSE(town->shows("Shop_Object_btnFilter2_up") || town->shows("Fairground"));
+    EXPECT_FALSE(town->shows("Shop_Object_btnFilter1_") || town->shows("Fairground"));
     tap("vipShop_Menu_Tab_01");
     EXPECT_EQ(card("Fairground")->getItemIndex(), 0);
 }
