@@ -4,7 +4,10 @@
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
+#include "hud/panels/THStatePanel.h"
 #include "town/layers/TownPanelLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
 #include "villager/walking/VillagerTalkPanel.h"
 
@@ -152,6 +155,25 @@ TEST_F(Villagers, BubblesCoverNeitherEachOtherNorTheHud)
                 std::ranges::count_if(bubbles, [&](auto& other) { return one.contains(other.middle()); }), 1);
         }
     }
+}
+
+TEST_F(Villagers, TheIconOfABuildingDoesNotCoverWhatAVillagerSays)
+{
+    THStatePanel* icon = nullptr;
+    for (auto& child : uiManager()->getTownScene()->getPnLayer()->getChildren()) {
+        auto* panel = as<THStatePanel>(child);
+        if (panel && panel->getEObj() && panel->getEObj()->getMapObj()->getObjType() == otFactory)
+            icon = panel;
+    }
+    ASSERT_TRUE(icon);
+    const MapObj* mill = icon->getEObj()->getMapObj();
+    single(kLena, {float(mill->getCol()), float(mill->getRow())});
+    EXPECT_TRUE(icon->isVisible());
+    villager(kLena)->setTalkPanelMsg("Good morning!");
+    town->step(3);
+    EXPECT_FALSE(icon->isVisible());
+    town->step(10);
+    EXPECT_TRUE(icon->isVisible());
 }
 
 TEST_F(Villagers, AQuestionIsAboveAllBubblesAndTakesTheTapsOnIt)

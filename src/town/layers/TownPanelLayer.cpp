@@ -93,6 +93,11 @@ Rect around(const Rect& a, const Rect& b)
     return {low, {std::max(a.maxX(), b.maxX()) - low.x, std::max(a.maxY(), b.maxY()) - low.y}};
 }
 
+bool meet(const Rect& a, const Rect& b)
+{
+    return a.minX() < b.maxX() && b.minX() < a.maxX() && a.minY() < b.maxY() && b.minY() < a.maxY();
+}
+
 // Calls `take` for each visible picture.
 template <class Take>
 void forEachPicture(const Node* node, const Take& take)
@@ -241,8 +246,28 @@ Rect TownPanelLayer::boxOf(const Node* node) const
     return around({a, {}}, {b, {}});
 }
 
+// The icon of a building would cover what a villager beside it says.
+void TownPanelLayer::hideIconsOverSpeech()
+{
+    std::vector<Rect> speech;
+    for (auto& villager : villagerManager()->getVillagers())
+        forEachPicture(villager->speechBubble(), [&](const Node* part) { speech.push_back(boxOf(part)); });
+    for (auto& panel : panels_) {
+        if (!panel->getEObj() || panel->mayStandAside() || as<RevivalPicket>(panel)) continue;
+        bool covers = false;
+        for (auto& child : panel->getChildren()) {
+            forEachPicture(child.get(), [&](const Node* part) {
+                const Rect box = speech.empty() ? Rect() : boxOf(part);
+                covers = covers || std::ranges::any_of(speech, [&](auto& one) { return meet(one, box); });
+            });
+        }
+        panel->setVisible(panelsShown_ && !covers);
+    }
+}
+
 void TownPanelLayer::findRoom()
 {
+    hideIconsOverSpeech();
     const Size screen = UINode::getRealWinsize();
     const Rect window{{0, 0}, screen};
     std::vector<Rect> taken;

@@ -55,6 +55,7 @@ public:
 
 private:
     void placeMenu();
+    void hideIconsOverSpeech();
     void findRoom();                 // decides where the cards stand, so that they keep apart
     void glideAside(float seconds);  // moves them there
     Rect boxOf(const Node* node) const;
