@@ -55,7 +55,7 @@ TEST_F(Arranging, WhatFloatsInTheSkyIsInViewWhenItIsPlaced)
     town.put("storage", kKite, 1).restart();
     install();
     ASSERT_TRUE(edited());
-    EXPECT_TRUE(edited()->getIsPlace()) << "it appears over free ground";
+    EXPECT_TRUE(edited()->isPlace()) << "it appears over free ground";
     const Node* kite = edited()->getBody();
     const Size size = kite->getContentSize();
     const Rect window{{0, 0}, Director::shared().getWinSize()};
