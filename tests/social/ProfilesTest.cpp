@@ -64,6 +64,29 @@ TEST_F(Profiles, GreetingGenderAndBirthAreChangedAndStay)
     EXPECT_EQ(sent("setProfile").at(0)->text("today"), URLEncoding(R"(Rain, ไร่ | %s%n \"hi\")"));
 }
 
+TEST_F(Profiles, ATypedGreetingIsSavedWhenThePlayerGoesOnAndDroppedByTheBackKey)
+{
+    auto type = [&](const char* text) {
+        press("diary_profile_btnTodayMent");
+        town->type(text);
+    };
+    openOwnPage();
+    type("One");
+    press("diary_tabGuestbook_Off");
+    press("diary_tabMyprofile_Off");
+    EXPECT_TRUE(town->shows("One"));
+    type(", two");
+    press("C_btnClose");
+    openOwnPage();
+    EXPECT_TRUE(town->shows("One, two"));
+    type(", three");
+    town->back();
+    press("C_btnClose");
+    openOwnPage();
+    EXPECT_TRUE(town->shows("One, two"));
+    EXPECT_FALSE(town->shows("three"));
+}
+
 TEST_F(Profiles, TheProfileEditorOpensAtTheStoredBirthday)
 {
     for (auto [kept, saved] : {std::pair{"19440131", "19440131"},

@@ -79,7 +79,7 @@ void MyProfileView::requestFaces(int page) { socialManager()->requestGetMoreVisi
 
 void MyProfileView::tabChanged(PROFILE_TAB_TYPE tab)
 {
-    dropKeyboard();
+    finishTyping();
     uiManager()->setselectedProfileTabType(tab);
 }
 
@@ -90,7 +90,7 @@ void MyProfileView::guestBookMade()
 
 void MyProfileView::doCloseButton()
 {
-    dropKeyboard();
+    finishTyping();
     uiManager()->setAvatarUrl(dataManager()->getUserPic());
     uiManager()->setMenuMode(MenuMode::kTown);
     uiManager()->closeMyProfileView();
@@ -180,6 +180,14 @@ void MyProfileView::dropKeyboard()
     if (!today_.field) return;
     today_.field->setListener(nullptr);
     if (today_.field->detachWithIME()) today_.show(profile_->text("today"));
+}
+
+// Closes the keyboard and saves the typed text.
+void MyProfileView::finishTyping()
+{
+    if (!today_.field) return;
+    today_.field->detachWithIME();
+    today_.field->setListener(nullptr);
 }
 
 void MyProfileView::onTodayChange(std::string typed)

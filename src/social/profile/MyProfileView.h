@@ -46,6 +46,7 @@ private:
     void requetstData();
     void TodayMentModify();
     void dropKeyboard();
+    void finishTyping();
     void openSelectphotoView(int slot);
     void openProfileEditView();
 
