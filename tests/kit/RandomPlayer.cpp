@@ -122,9 +122,14 @@ std::string RandomPlayer::findFault(bool restarts)
     if (restarts) {
         if (std::string changes = restart(); !changes.empty()) return "a restart changed " + changes;
     }
-    if (auto faults = drive_.faults(); !faults.empty()) {
-        commands_ += "check\n";
-        return faults.front();
+    if (const auto mistakes = game().takeMistakes(); !mistakes.empty()) return mistakes.front();
+    // What a refusal undoes, or a gift that still flies to the purse, is right a moment later.
+    if (!drive_.faults().empty()) {
+        say("step 1");
+        if (const auto faults = drive_.faults(); !faults.empty()) {
+            commands_ += "check\n";
+            return faults.front();
+        }
     }
     if (isCalm_ && game().isQuiet()) mayRefuse_ = false;
     return {};

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/input/WindowStack.h"
 #include "engine/scene/Director.h"
 
 namespace engine {
@@ -116,6 +117,19 @@ private:
     int busy_ = 0;
 };
 
+// The windows that a node lies in, from the outermost on, each by its place among the windows beside it.
+std::vector<size_t> windowsOf(const Node* node)
+{
+    std::vector<size_t> places;
+    for (const Node* parent; node && (parent = node->getParent()); node = parent) {
+        if (!as<const Scene>(parent) && !as<const WindowStack>(parent)) continue;
+        const auto all = parent->getChildren();
+        places.push_back(size_t(std::ranges::find(all, node) - all.begin()));
+    }
+    std::ranges::reverse(places);
+    return places;
+}
+
 // A finger that is down, with the handlers that get its events.
 struct Down {
     Ref<Touch> touch;
@@ -200,12 +214,27 @@ struct TouchDispatcher::Impl {
         return nullptr;
     }
 
+    // The single-touch handlers in the order in which they are asked.
+    auto inOrder()
+    {
+        std::vector<std::pair<std::vector<size_t>, Registration<TargetedTouchHandler>*>> all;
+        for (auto& one : targeted.all()) {
+            if (!one.gone && one.handler) all.emplace_back(windowsOf(one.node), &one);
+        }
+        std::ranges::stable_sort(all, [](auto& a, auto& b) {
+            return a.second->priority != b.second->priority ? a.second->priority < b.second->priority
+                                                            : a.first > b.first;
+        });
+        return all;
+    }
+
     // Offers a new finger to the single-touch handlers. Returns whether one swallowed it.
     bool offer(Down& finger)
     {
         const bool isSecondTap = fingers.size() == 1 && lastTap.isSecond(*finger.touch);
-        for (auto& one : targeted.all()) {
+        for (auto& [_, registration] : inOrder()) {
             if (finger.lifted) return true;
+            auto& one = *registration;
             auto handler = one.hold(true);
             if (!handler || !handler->ccTouchBegan(finger.touch)) continue;
             finger.claimers.push_back(one.number);

@@ -4,7 +4,6 @@
 #include "engine/scene/Director.h"
 #include "host/server/LocalContent.h"
 #include "ui/kit/TitleBackdrop.h"
-#include "ui/kit/UINode.h"
 
 namespace {
 
@@ -15,11 +14,9 @@ enum Tag { kQuestion, kPage };
 
 Weak<THAlertView> PhoneDialogs::open(THAlertView_Type type, const std::string& text, ITHAlertView* listener)
 {
-    Scene* scene = Director::shared().getRunningScene();
     auto alert = make<THAlertView>();
-    if (!scene || !alert || !alert->initWithType(type, type, text, listener)) return {};
-    alert->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
-    scene->addChild(alert, kAboveAll);
+    if (!Director::shared().getRunningScene() || !alert->initWithType(type, type, text, listener)) return {};
+    alert->showOverAll(kAboveAll);
     return alert;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "engine/input/WindowStack.h"
 #include "engine/scene/Layer.h"
 
 class MapObj;
@@ -12,7 +13,7 @@ class TownTileLayer;
 class UiLayer;
 
 // The town on the screen: a stack of six layers, created anew whenever a town is loaded.
-class TownScene : public Layer {
+class TownScene : public Layer, public engine::WindowStack {
 public:
     TownScene();
     ~TownScene() override;

@@ -19,7 +19,8 @@ namespace {
 using namespace AlertIcon;
 using namespace AlertType;
 
-constexpr int kZ = 2000, kOkButton = 10011;
+constexpr int kZ = 20000;  // over all windows, also those that open by themselves while the alert waits
+constexpr int kOkButton = 10011;
 constexpr float kRise = 40;  // the alert starts this far below the middle of the screen and rises
 
 struct Look {
@@ -209,6 +210,17 @@ void THAlertView::show()
     uiManager()->addUIChild(this, kZ);
 }
 
+void THAlertView::showOverAll(int z)
+{
+    setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    Director::shared().getRunningScene()->addChild(this, z);
+    TouchDispatcher::shared().setPriority(this, TouchPriority::kGuide);
+    for (const Node* parent : {static_cast<Node*>(this), panel_.get()}) {
+        for (auto& child : parent->getChildren())
+            callIf(as<Menu>(child), &Menu::setTouchPriority, TouchPriority::kGuide);
+    }
+}
+
 void THAlertView::rise()
 {
     constexpr float kTime = 0.3f, kRate = 0.3f;
@@ -249,9 +261,6 @@ void THAlertView::showUpdateEssentialDialog()
 {
     removeOthers();
     rise();
-    Scene* scene = Director::shared().getRunningScene();
-    if (!scene) return uiManager()->addUIChild(this, kZ);
-    if (addToLogin()) return;
-    setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
-    scene->addChild(this, kZ);
+    if (!Director::shared().getRunningScene()) return uiManager()->addUIChild(this, kZ);
+    if (!addToLogin()) showOverAll(kZ);
 }

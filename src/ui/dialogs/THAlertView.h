@@ -34,6 +34,8 @@ public:
                        ITHAlertView* listener, int fontSize);  // fontSize −1: the usual size
 
     void show();
+    void showOverAll(
+        int z);  // a child of the running scene, whatever is open, also over the guide's messages
     // --- For the screens before the town is loaded
     void showLoginError();
     void showPonaError() { showLoginError(); }

@@ -315,7 +315,9 @@ ScrollingList::Pull ScrollingList::pullAt(float position) const
 void ScrollingList::ccTouchEnded(Touch* touch)
 {
     if (touch->getID() == 0) held_ = false;
-    for (auto& cell : std::vector(cells_)) cell->ccTouchEnded(touch);
+    // The list may have slid away under the finger.
+    const auto end = covers(touch->getLocation()) ? &ScrollItem::ccTouchEnded : &ScrollItem::ccTouchCancelled;
+    for (auto& cell : std::vector(cells_)) (cell.get()->*end)(touch);
     if (held_) return;  // the first finger still holds the list
     throw_ = throwLength(along(lastMove_), touchedAt_);
     if (followsAtOnce_) throw_ *= UINode::UI_CONTENT_SCALE_FACTOR();

@@ -231,7 +231,7 @@ void UIManager::alarmType(int kind, NPCViewDelegate* listener)
     closeNPC();
     if (isVisiting()) return;
     auto guide = replace<NPCViewPorted>(Window::Npc);
-    addUIChild(guide, 100, kNpc);
+    addUIChild(guide, kFrontmost, kNpc);
     guide->alarmType(kind, listener);
     animateFace(*guide);
 }
@@ -295,7 +295,7 @@ void UIManager::showUpdate(Ref<Node> announcement, int tag)
     if (loadingScene_) return loadingScene_->addChild(std::move(announcement), 1000, tag);
     if (getMenuMode() == MenuMode::kCutScene) closeCinematicScene(nullptr);
     setMenuEnable(false);
-    addUIChild(std::move(announcement), 100, tag);
+    addUIChild(std::move(announcement), kFrontmost, tag);
 }
 
 void UIManager::showUpdateAlert(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button,
@@ -320,7 +320,7 @@ void UIManager::reOrderNpcView()
     Ref<Node> guide = getWindow(Window::Npc);
     if (!guide || !guide->getParent() || !getUILayer()) return;
     guide->removeFromParent(false);
-    addUIChild(guide, 100);
+    addUIChild(guide, kFrontmost);
 }
 
 void UIManager::npcViewPortedClose()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "engine/input/WindowStack.h"
 #include "engine/scene/Layer.h"
 
 class MapObj;
@@ -9,7 +10,7 @@ class TillhavenObject;
 class Villager;
 
 // The top layer of the town, in design units. It shows windows and the animations of gains.
-class UiLayer : public Layer {
+class UiLayer : public Layer, public engine::WindowStack {
 public:
     bool init() override;
     void hideLayer(bool shown) { setVisible(shown); }
