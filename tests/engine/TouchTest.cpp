@@ -2,6 +2,7 @@
 
 #include "Stage.h"
 #include "engine/core/Clock.h"
+#include "engine/input/WindowStack.h"
 
 using namespace engine;
 
@@ -106,6 +107,19 @@ TEST_F(TouchTest, TouchesGoToTheLowestPriorityNumberThenToTheNewestHandler)
     touches().setPriority(shell, 5);
     EXPECT_EQ(tap(), (Told{"dialogue began", "button began", "cell began", "list began", "catcher began",
                            "town began", "window began"}));
+}
+
+TEST_F(TouchTest, AListThatComesLateStaysBehindTheWindowInFront)
+{
+    class Windows : public Layer, public WindowStack {};
+    auto windows = make<Windows>();
+    scene->addChild(windows);
+    auto profile = make<Layer>(), alert = make<Layer>();
+    windows->addChild(alert, 2);
+    pane("answer", -128, alert);
+    windows->addChild(profile, 1);
+    pane("list", -128, profile);
+    EXPECT_EQ(tap(), (Told{"answer began", "list began"}));
 }
 
 TEST_F(TouchTest, AHandlerThatClaimsATouchGetsItsLaterEvents)

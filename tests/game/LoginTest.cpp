@@ -94,6 +94,29 @@ TEST_F(Login, AfterALostConnectionInTheShopTheLoginLeadsToTheTown)
     EXPECT_TRUE(starts());
 }
 
+TEST_F(Login, AnObjectBoughtWithoutAConnectionDoesNotBlockTheNextLogin)
+{
+    game.step(1);
+    testkit::press(game, "gnv_btnShop_D", 1);
+    constexpr engine::Point kShop{1010, 540}, kDecor{424, 180}, kFirstCard{160, 380};
+    for (auto [x, y] : {kShop, kDecor, kFirstCard}) {
+        game.tap(x, y);
+        game.step(2);
+    }
+    testkit::press(game, "edit_circleBtnOk_D", 1);
+    auto& script = game.phone().platform.script;
+    script.replyDelay = 4;
+    script.connection = Network::kNone;
+    game.background();  // sends the purchase
+    game.foreground();
+    ASSERT_TRUE(appears(kStart));
+    script.connection = Network::kWifi;
+    script.replyDelay = 0;
+    game.tap(kStart);
+    game.step(6);
+    EXPECT_TRUE(inTown() || starts());
+}
+
 TEST_F(Login, TurningAwayDuringALoginLeadsToACompleteTown)
 {
     game.phone().server.unreachable = true;

@@ -8,11 +8,13 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
 #include "game/flow/TillhavenApplication.h"
 #include "host/phone/Phone.h"
 #include "kit/Damage.h"
 #include "kit/Possessions.h"
 #include "kit/Town.h"
+#include "net/transport/RequestManager.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
@@ -205,7 +207,11 @@ std::vector<std::string> Drive::faults()
     // While a purchase is about to be reported again, the server may have credited it already.
     const bool awaitsCredit =
         dataManager()->getCheckInventory() || !dataManager()->getConsumeUnfinished().empty();
-    if (std::string differences = awaitsCredit ? "" : differencesFromServer(*game_); !differences.empty())
+    // The next reply brings what a purchase has changed, and without a connection there is none.
+    const bool awaitsPurse = game_->phone().platform.script.connection == 0 &&
+                             gameManager()->getRequestManager()->getRcvManager()->countersMissed();
+    if (std::string differences = awaitsCredit || awaitsPurse ? "" : differencesFromServer(*game_);
+        !differences.empty())
         faults.push_back(differences);
     for (auto& fault : screen_.faults()) faults.push_back(fault);
     // For a moment these are in order: while a large window is built, and while the store's answer is passed

@@ -96,8 +96,13 @@ void Newcomer::launch()
 void Newcomer::waitForTown()
 {
     game->step(0.5f);
-    for (int i = 0; i < 600 && (!gameManager()->isDataReady() || uiManager()->hasLoadingScene()); ++i)
+    for (int i = 0; i < 600 && (!gameManager()->isDataReady() || uiManager()->hasLoadingScene()); ++i) {
+        if (gameManager()->isDataReady() && --turnsAwayAfter == 0) {
+            game->background();
+            game->foreground();
+        }
         game->step(0.1f);
+    }
     game->step(looksAround);
 }
 

@@ -22,6 +22,7 @@ public:
 
     std::unique_ptr<Game> game;  // whoever takes over the game must also remove its folder
     bool wandered = false;       // the town may have been moved on the screen
+    int turnsAwayAfter = 0;      // so many tenths of a second of loading; 0 for never
     float looksAround = 1;       // seconds that the player waits after a town has loaded
 
 private:

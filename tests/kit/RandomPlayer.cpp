@@ -209,6 +209,12 @@ bool RandomPlayer::townTakesTouches()
     return false;
 }
 
+// Whether the buttons that lead on are there. They are away while the player builds.
+bool RandomPlayer::showsBars()
+{
+    return !dataManager()->isMyTown() || game().shows("gnv_btnTool_D") || game().shows("gnv_ex_btnEdit_D");
+}
+
 // Presses OK, close or back once.
 void RandomPlayer::stepBack(int tries)
 {
@@ -274,7 +280,8 @@ bool RandomPlayer::findWayOut()
         const bool inProfile = uiManager()->isOpen(Window::NewProfile),
                    inTutorial = gameManager()->isTutorial();
         if ((inProfile || inTutorial) && mayLackArrows) return true;
-        if (inTutorial ? gameManager()->tutorialStep() >= goal : !inProfile && townTakesTouches())
+        if (inTutorial ? gameManager()->tutorialStep() >= goal
+                       : !inProfile && townTakesTouches() && showsBars())
             return true;
         if (inTutorial && !isInterrupted)
             followTutorial(i);

@@ -93,6 +93,7 @@ private:
     std::string findFault(bool restarts);
     bool findWayOut();
     bool townTakesTouches();
+    bool showsBars();
     void stepBack(int tries);
     void fillInProfile();
     void followTutorial(int tries);

@@ -110,6 +110,11 @@ const Disturbance kDisturbances[] = {
     {"Restart", [](Newcomer& player) { player.restart(); }},
     {"LeavingForADay", [](Newcomer& player) { player.game->background(), player.restart(86400); }},
     {"AnotherApp", turnAway},
+    {"AnotherAppWhileTheTownLoads",
+     [](Newcomer& player) {
+         player.turnsAwayAfter = 1 + player.step() % 10;
+         player.restart();
+     }},
     {"ClockSetBack", [](Newcomer& player) { player.game->setClock(Clock::now().seconds - 60); }},
     {"LostConnection", loseConnection},
     {"DoubleTaps", tapTwice},

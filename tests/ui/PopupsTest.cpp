@@ -259,6 +259,19 @@ TEST_F(Popups, TheGuidesButtonsGetTouchesBeforeAllOthers)
     }
 }
 
+TEST_F(Popups, ADialogueOfThePhoneIsAnsweredBeforeTheGuide)
+{
+    ui().showNPC(1, "No connection.", NpcButton::kOk, asker);
+    auto page = make<THAlertView>();
+    page->initWithType(AlertType::kOk, AlertIcon::kNotice, "Offers", asker);
+    page->showOverAll(1);
+    step(0.6f);
+    EXPECT_TRUE(tap("notifSelect_btnOk_D"));
+    EXPECT_FALSE(page->getParent());
+    EXPECT_TRUE(tap("notifNpc_btnOk_D"));
+    EXPECT_EQ(asker->heard.back(), "guide");
+}
+
 TEST_F(Popups, WithoutAListenerTheGuidesButtonClosesTheDialogue)
 {
     ui().showNPC(1, "Welcome!", 2, asker);

@@ -70,7 +70,8 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
     // The alert that demands an update stays in front. Another message behind it would take its touches.
     if (errorState_ == ErrorState::EssentialUpdate) return dropRequests();
 
-    bool town = uiManager()->getTownScene();
+    // The login window may cover a town that is still kept. A message there would never be seen.
+    bool town = uiManager()->getTownScene() && !platformManager_->getPlatFormView();
     bool needsLogin =
         code == ErrorCode::kNoReply || code == ErrorCode::kOutOfStep || code == ErrorCode::kNetwork;
     if (code == ErrorCode::kResourcesFailed || (needsLogin && !town)) {

@@ -10,6 +10,7 @@
 #include "data/store/UpdateConfig.h"
 #include "data/util/Items.h"
 #include "data/util/SoundUtil.h"
+#include "engine/core/CallIf.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
@@ -26,6 +27,7 @@
 #include "quest/model/QuestManager.h"
 #include "quest/tutorial/TutorialManager.h"
 #include "restaurant/model/CookManager.h"
+#include "town/layers/TownFieldLayer.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
@@ -418,6 +420,9 @@ void GameManager::endLoadingScene()
 {
     playBGM();
     if (!dataManager()->isMyTown()) return;
+    // Turning away ends the pulse, also while the tutorial's town is still loading.
+    if (!pulseManager_ || !pulseManager_->getParent())
+        callIf(callIf(uiManager()->getTownScene(), &TownScene::getFdLayer), &TownFieldLayer::resumePulse);
     if (tutorialManager_ && dataManager()->getMyLevel() > 1) setTutorialComplete();
     if (Ref<TutorialManager> tutorial = tutorialManager_) return tutorial->start();
     if (tutoAfterUpdate_) {
