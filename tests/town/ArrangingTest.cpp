@@ -370,6 +370,23 @@ TEST_F(Arranging, ALargerHouseIsPlacedBeforeThePlayerPaysForIt)
     }
 }
 
+TEST_F(Arranging, TheHouseIsInViewWhenALargerOneIsPlaced)
+{
+    town.add(kBench, 2, 2);
+    begin(200);
+    town.field().lookAt(*town.object(kBench));
+    auto middle = [&] { return town.object(kHouseId)->convertToWorldSpace({0, 0}); };
+    const Size window = Director::shared().getWinSize();
+    const Rect inner{{window.width / 4, window.height / 4}, {window.width / 2, window.height / 2}};
+    ASSERT_FALSE(inner.contains(middle()));
+    uiManager()->openMyHouse();
+    town->step(2);
+    tap("upgrade_btnGold_D");
+    ok();
+    EXPECT_TRUE(inner.contains(middle()));
+    tap(kDone);
+}
+
 TEST_F(Arranging, MovedObjectsAreSavedEvenIfTheAppWasInTheBackground)
 {
     town.add(kBridge, 10, 17).restart();

@@ -135,4 +135,5 @@ void MyhouseSkinItem::tryOn(MapObj* toBuy)
     screens->showToolBoxMode(true);
     screens->setMoveMode();
     screens->setUpgradeMode(UpgradeMode::kSkinPreview);
+    screens->getTownScene()->getFdLayer()->lookAt(*house);
 }

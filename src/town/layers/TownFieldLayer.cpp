@@ -126,6 +126,7 @@ void TownFieldLayer::upgradeMyHouse(MapObj* upgraded)
     if (mode == UpgradeMode::kPreview) {
         uiManager()->setMoveMode();
         setEditObject(house);
+        lookAt(*house);
         house->doCheckIsEmpty();
         house->doSetBaseTileColor();
         house->doTouchDownAction();
