@@ -415,6 +415,18 @@ TEST_F(Arranging, TheToolBoxClosesWhenAnObjectIsPickedUp)
     EXPECT_FALSE(town->shows("gnv_ex_btnStorage_D"));
 }
 
+TEST_F(Arranging, AHeldObjectStaysWhileAnotherFingerPressesAButton)
+{
+    const Point shop = toGL(town->find("gnv_btnShop_D")->convertToWorldSpace({20, 20}));
+    town->down(1, 700, 470);  // the house
+    town->step(0.5f);
+    town->down(0, shop.x, shop.y);
+    town->step(1);
+    EXPECT_FALSE(edited());
+    town->up(0, shop.x, shop.y);
+    town->up(1, 700, 470);
+}
+
 TEST_F(Arranging, ConfirmAndDonePressedTogetherBuyOnceOrNotAtAll)
 {
     constexpr int kVault = 501;

@@ -4,9 +4,11 @@
 #include <limits>
 
 #include "engine/core/CallIf.h"
+#include "engine/input/Menu.h"
 #include "hud/menus/TownMenuLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/scenes/TownScene.h"
+#include "ui/lists/ScrollingList.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -77,6 +79,11 @@ void HeartBeat::stopTouchTimer() { unschedule(&HeartBeat::touchHeld); }
 
 void HeartBeat::touchHeld()
 {
+    // A button under another finger is about to open something.
+    for (int finger : {0, 1}) {
+        const Node* taker = TouchDispatcher::shared().takerOf(finger);
+        if (as<const Menu>(taker) || as<const ScrollingList>(taker)) return;
+    }
     auto* ui = uiManager();
     if (ui->isTownTouchable() && !ui->isBgMode())
         callIf(callIf(ui->getTownScene(), &TownScene::getFdLayer), &TownFieldLayer::startEditMode);
