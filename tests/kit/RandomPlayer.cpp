@@ -188,8 +188,9 @@ Point RandomPlayer::aim(bool button)
     ++tapped_[aimed->name];
     // A thumb seldom hits the middle.
     const auto off = [&](float half) { return half * float(below(9) - 4) / 5; };
-    return has(Trouble::Fingers) ? aimed->at + Point{off(aimed->half.width), off(aimed->half.height)}
-                                 : aimed->at;
+    if (!has(Trouble::Fingers)) return aimed->at;
+    const Point at = aimed->at + Point{off(aimed->half.width), off(aimed->half.height)};
+    return {std::clamp(at.x, 0.0f, window().width - 1), std::clamp(at.y, 0.0f, window().height - 1)};
 }
 
 // ---------------------------------------------------------------- The way out
