@@ -5,6 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
 #include "hud/panels/THStatePanel.h"
+#include "kit/Possessions.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
@@ -309,16 +310,23 @@ TEST_F(Villagers, TheVillagersOfTheGamesNeighbourDoNotWalk)
     EXPECT_FALSE(town->shows("villagerState_itemVillager"));
 }
 
-TEST_F(Villagers, AHeartThatTheServerRefusesIsTakenBack)
+TEST_F(Villagers, AGiftThatTheServerRefusesIsTakenBack)
 {
     town.set("lv", 10).restart();
-    arriveAt(town, "2001");
-    const int hearts = dataManager()->getUserHeart();
-    town->phone().server.refusalsToCome = 1;
-    tap(idsOf(villagerManager()->getCurrentVillagerIDList()).at(0));
-    town->step(1);
-    EXPECT_EQ(town->phone().server.refusalsToCome, 0);
-    EXPECT_EQ(dataManager()->getUserHeart(), hearts);
+    for (const char* neighbour : {"2001", "2005", "2008"}) {  // hearts and gold, a bench, wheat
+        for (size_t turn = 0; turn < 3; ++turn) {
+            SCOPED_TRACE(formatText("villager %d of %s", int(turn), neighbour));
+            arriveAt(town, neighbour);
+            const auto ids = idsOf(villagerManager()->getCurrentVillagerIDList());
+            ASSERT_GT(ids.size(), turn);
+            town->phone().server.refusalsToCome = 1;
+            tap(ids[turn]);
+            town->step(4);
+            EXPECT_EQ(town->phone().server.refusalsToCome, 0);
+            EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
+            town.restart();
+        }
+    }
 }
 
 TEST_F(Villagers, EveryKindOfGiftFromAFriendsVillagersIsCredited)

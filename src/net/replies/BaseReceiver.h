@@ -72,6 +72,7 @@ protected:
     // After a lost reply nobody knows whether the server has carried out the act. A handler that is silent
     // about refusals must leave this failure to the common path, which logs in again.
     bool isReplyLost() const { return errorCode() == ErrorCode::kNoReply; }
+    bool undoesRefusal() const { return bool(answered_); }  // else the common path logs in again
     bool hasErrorMessage() const { return data_ && data_->get<String>("message"); }
     std::string errorMessage() const;  // the message for the player; may be empty
     // False if the player has left the town that was on screen when the request was made. Towns reuse object

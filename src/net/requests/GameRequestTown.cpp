@@ -3,6 +3,7 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/BulkActions.h"
 #include "data/codes/Currency.h"
+#include "data/codes/RewardLetters.h"
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
 #include "data/store/DataManager.h"
@@ -169,9 +170,12 @@ void GameRequest::visitGetHeart(const Dictionary* object, const std::string& fri
         const int held = toInt(callIf(dataManager()->getMyUserData(), &UserData::getHeart));
         amount = std::clamp(dataManager()->getMaxHeartCount() - held, 0, std::max(amount, 0));
     }
-    act.undoneBy([letter, amount](bool accepted) {
-        if (!accepted) reply::pay(letter, -amount);
-    });
+    // A product or an object may still lie on its card, so only a new login takes it back.
+    if (letter != RewardLetter::kProduct && letter != RewardLetter::kObject) {
+        act.undoneBy([letter, amount](bool accepted) {
+            if (!accepted) reply::pay(letter, -amount);
+        });
+    }
     act.send(receiver);
 }
 

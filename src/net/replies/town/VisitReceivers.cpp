@@ -13,7 +13,7 @@ void GetHeartReceiver::setResult(const Dictionary* reply)
     if (parseResult(reply)) {
         dataManager()->decreaseHeartCount(friendId_);
         callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown);
-    } else if (isReplyLost()) {
+    } else if (isReplyLost() || !undoesRefusal()) {
         return BaseReceiver::setResult(reply);
     }
     removeFromQueue();
