@@ -68,6 +68,7 @@ void fieldActions(benchmark::State& state)
     testkit::Player player;
     Silence phone;
     player.login();
+    dataManager()->initAESGameData();  // as in a game that runs, no table is read any more
     auto* game = gameManager();
     auto* requests = game->getRequestManager();
     auto open = quests(static_cast<int>(state.range(0)));

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <memory>
 
 #include "engine/core/Clock.h"
 #include "engine/input/WindowStack.h"
@@ -117,12 +119,15 @@ private:
     int busy_ = 0;
 };
 
+bool isStack(const Node* node) { return as<const Scene>(node) || as<const WindowStack>(node); }
+
 // The windows that a node lies in, from the outermost on, each by its place among the windows beside it.
-std::vector<size_t> windowsOf(const Node* node)
+using Windows = std::vector<size_t>;
+Windows windowsOf(const Node* node)
 {
-    std::vector<size_t> places;
+    Windows places;
     for (const Node* parent; node && (parent = node->getParent()); node = parent) {
-        if (!as<const Scene>(parent) && !as<const WindowStack>(parent)) continue;
+        if (!isStack(parent)) continue;
         const auto all = parent->getChildren();
         places.push_back(size_t(std::ranges::find(all, node) - all.begin()));
     }
@@ -214,17 +219,30 @@ struct TouchDispatcher::Impl {
         return nullptr;
     }
 
-    // The single-touch handlers in the order in which they are asked.
-    auto inOrder()
-    {
-        std::vector<std::pair<std::vector<size_t>, Registration<TargetedTouchHandler>*>> all;
-        for (auto& one : targeted.all()) {
-            if (!one.gone && one.handler) all.emplace_back(windowsOf(one.node), &one);
+    struct Asked {
+        Registration<TargetedTouchHandler>* registration;
+        std::shared_ptr<const Windows> windows;
+        bool operator<(const Asked& other) const
+        {
+            const int mine = registration->priority, others = other.registration->priority;
+            return mine != others ? mine < others : windows != other.windows && *windows > *other.windows;
         }
-        std::ranges::stable_sort(all, [](auto& a, auto& b) {
-            return a.second->priority != b.second->priority ? a.second->priority < b.second->priority
-                                                            : a.first > b.first;
-        });
+    };
+
+    // The single-touch handlers in the order in which they are asked.
+    std::vector<Asked> inOrder()
+    {
+        std::vector<Asked> all;
+        const Node* list = nullptr;  // the last parent, if all its children lie in the same windows
+        for (auto& one : targeted.all()) {
+            if (one.gone || !one.handler) continue;
+            const Node* parent = one.node ? one.node->getParent() : nullptr;
+            const bool isBeside = parent && parent == list;
+            all.push_back(
+                {&one, isBeside ? all.back().windows : std::make_shared<Windows>(windowsOf(one.node))});
+            if (!isBeside) list = isStack(parent) ? nullptr : parent;
+        }
+        if (!std::ranges::is_sorted(all, std::less())) std::ranges::stable_sort(all, std::less());
         return all;
     }
 
@@ -232,7 +250,7 @@ struct TouchDispatcher::Impl {
     bool offer(Down& finger)
     {
         const bool isSecondTap = fingers.size() == 1 && lastTap.isSecond(*finger.touch);
-        for (auto& [_, registration] : inOrder()) {
+        for (auto& [registration, _] : inOrder()) {
             if (finger.lifted) return true;
             auto& one = *registration;
             auto handler = one.hold(true);
