@@ -7,7 +7,6 @@
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
-#include "game/flow/GameManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 
@@ -34,10 +33,10 @@ void ShopCropItem::DoInitial()
     ShopItem::DoInitial();
     addMissingHouseLevel(layout().houseSlot);
     addFirstPrice({Currency::Gold, Currency::Cash}, layout().priceSlot);
-    if (item_->getObjType() != otEmptyField)
-        addYield();
-    else
+    if (item_->getObjType() == otEmptyField)
         addFieldCount();
+    else
+        addYield();
     if (!enabled_) addLock(layout().plainLock || has(Need::kTown));
 }
 

@@ -34,8 +34,7 @@ public:
                        ITHAlertView* listener, int fontSize);  // fontSize −1: the usual size
 
     void show();
-    void showOverAll(
-        int z);  // a child of the running scene, whatever is open, also over the guide's messages
+    void showOverAll(int z);  // in the running scene, also over the guide's messages
     // --- For the screens before the town is loaded
     void showLoginError();
     void showPonaError() { showLoginError(); }

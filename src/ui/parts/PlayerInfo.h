@@ -6,8 +6,7 @@
 
 inline int Utf8StringSize(const std::string& text) { return characterCount(text); }
 
-// Shortens a text that another player wrote, so that it isn't higher than the box. A shortened text ends in
-// "...".
+// Shortens a text that another player wrote to this number of lines. A shortened text ends in "...".
 std::string cutToFit(const std::string& text, float fontSize, float width, int lines);
 // Adds a label with a text from another player. The text is cut after this number of lines.
 Label* addCutLabel(Node* parent, const std::string& text, int lines, Spot at, const LabelStyle& look,
