@@ -48,6 +48,19 @@ TEST(TownHud, LevelAndEcoPlatesOpenTheirTooltips)
     EXPECT_EQ(uiManager()->getSelectedShopTabType(), ShopTab::kObjects);
 }
 
+// The last level begins 1 XP after the one before it, which already counts as the last one.
+TEST(TownHud, TheLastLevelsTooltipShowsNoNegativeExperience)
+{
+    Town town;
+    const int last = dataManager()->getMaxLevel();
+    town.set("lv", last).set("exp", dataManager()->getTotalExp(last) - 1).restart();
+    press(town, {"gnv_lv_bg"});
+    Node* picture = town->find("gnvTooltip_exp");
+    ASSERT_TRUE(picture);
+    for (auto& child : picture->getParent()->getChildren())
+        EXPECT_FALSE(as<Label>(child) && as<Label>(child)->getString() == "-1");
+}
+
 TEST(TownHud, EveryButtonOpensItsWindow)
 {
     const struct {

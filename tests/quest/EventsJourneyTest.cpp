@@ -1,3 +1,5 @@
+#include <map>
+
 #include "data/codes/texts/Start.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
@@ -160,13 +162,22 @@ TEST_F(Events, TheLevelUpWindowShowsWhatIsUnlockedAndClosesByItself)
 
 TEST_F(Events, EveryLevelUnlocksSomethingToBuy)
 {
-    for (int level = 2; level <= dataManager()->getMaxLevel(); ++level) {
+    constexpr int kExtraField = 0, kCashBonus = 30000;
+    town.set("lv", 1);
+    dataManager()->setUserLevel("1");
+    for (int level = 1; level < dataManager()->getMaxLevel();) {
+        const int64_t cash = town.account().has("C");
+        const int fields = dataManager()->getShopEmptyFieldInfo();
+        town.account().give("E", dataManager()->getTotalExp(level + 1) - town.account().has("E"));
+        level = town.account().user()->integer("lv");  // the last level but one is skipped
         dataManager()->setUserLevel(std::to_string(level));
-        Ref<Array> opened = dataManager()->upgradeItemListByUserLevel();
-        EXPECT_TRUE(std::ranges::any_of(*opened, [](auto& item) {
-            int id = as<MapObj>(item)->getObjID();
-            return id != 0 && id != 30000;
-        })) << level;
+
+        std::map<int, int> opened;
+        for (auto& item : all<MapObj>(dataManager()->upgradeItemListByUserLevel()))
+            opened[item->getObjID()] = item->getAmount();
+        EXPECT_EQ(town.account().has("C"), cash + opened[kCashBonus]) << level;
+        EXPECT_EQ(dataManager()->getShopEmptyFieldInfo(), fields + opened[kExtraField]) << level;
+        EXPECT_GT(opened.size(), 2) << level;
     }
 }
 

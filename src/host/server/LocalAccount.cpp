@@ -135,7 +135,7 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     if (level == before) return;
     levelRose_ = true;
     user()->set("lv", std::to_string(level));
-    give("C", int64_t(dataManager()->getCashInfo(CashInfo::kLevelUp)) * (level - before));
+    give("C", dataManager()->getCashInfo(CashInfo::kLevelUp));
     if (level >= kFirstSaleLevel && level / kLevelsToNextSale > before / kLevelsToNextSale) startSale(level);
 }
 

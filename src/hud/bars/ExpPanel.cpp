@@ -27,7 +27,7 @@ public:
         auto* data = dataManager();
         int level = data->getUserLevel();
         place(this, "gnvTooltip_exp@2x.png", {0, 0}, Anchor::kBottomLeft);
-        addRow(Text::kExperience, data->getUserExp() - data->getTotalExp(level), 54);
+        addRow(Text::kExperience, std::max<int64_t>(data->getUserExp() - data->getTotalExp(level), 0), 54);
         addRow(Text::kToNextLevel, level >= data->getMaxLevel() ? 0 : data->getLevelExp(level), 26);
     }
     void onEnter() override
