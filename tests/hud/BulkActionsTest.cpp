@@ -142,7 +142,7 @@ TEST_F(Bulk, TheHeartsOfAllVillagersAreCollected)
     town.restart();
     go("Hearts");
     town->step(3.5f);
-    EXPECT_TRUE(town->shows(localeText(Text::kBulkHeartsCollected, 2)));
+    EXPECT_TRUE(town->shows(localeText(Text::kBulkHeartsCollected, 6)));
     EXPECT_EQ(dataManager()->getUserHeart(), 24);
     EXPECT_EQ(countOf(BulkAction::kHearts), 0);
     town.restart();

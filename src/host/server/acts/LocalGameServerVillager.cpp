@@ -179,15 +179,16 @@ LocalReply rewardVillagerTouch(LocalAccount& account, const Dictionary& paramete
     bool bulk = parameters.text("mode") == "atonce";
     int price = bulk ? dataManager()->getCashInfo(CashInfo::kCollectAllHearts) : 0;
     if (account.has("H") < price) return LocalReply::cantPay();
-    int collected = 0;
+    int collected = 0, hearts = 0;
     for (auto& villager : all<Dictionary>(account.root()->array("villagerInfo"))) {
         int left = villager->integer("tCnt") - villager->integer("aCnt");
         if (left < 1 || (!bulk && villager->text("villager") != parameters.text("touchVillager"))) continue;
         if (collected++ == 0) account.pay("H", price);
         account.give(villager->text("rewardType"), villager->integer("rewardCnt"));
+        hearts += villager->integer("rewardCnt");
         villager->set("aCnt", villager->text("tCnt"));
     }
-    return LocalReply::success(record({{"count", collected}}));
+    return LocalReply::success(record({{"count", hearts}}));
 }
 
 LocalReply wardrobeReply(LocalAccount& account, const std::string& cloth)
