@@ -3,6 +3,7 @@
 #include "data/store/DataManager.h"
 #include "game/windows/OptionView.h"
 #include "host/phone/Phone.h"
+#include "host/server/LocalContent.h"
 #include "kit/Steps.h"
 #include "kit/Town.h"
 #include "ui/screens/UIManager.h"
@@ -87,6 +88,13 @@ TEST_F(Options, EachButtonOpensItsWindowOrPage)
         for (int i = 0; i < 3 && covered(); ++i, town->step(0.6f)) town->back();
         EXPECT_TRUE(uiManager()->isTownTouchable());
     }
+}
+
+TEST_F(Options, TheTermsAreShownWhileTheirPageIsAPlaceholder)
+{
+    open();
+    tap("option_101_btnPolicy_D");
+    EXPECT_TRUE(town->shows(localText("policy.terms")));
 }
 
 TEST_F(Options, ADoubleTapOnAProviderLinksTheAccountOnce)

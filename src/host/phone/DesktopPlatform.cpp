@@ -7,6 +7,7 @@
 #include <thread>
 #include <utility>
 
+#include "BuildValues.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
@@ -64,6 +65,13 @@ std::string onServer(const std::string& server, const std::string& url)
     };
     const size_t path = pathOf(server);
     return path + 1 < server.size() ? server : server.substr(0, path) + url.substr(pathOf(url));
+}
+
+// Nothing can be opened at such an address, as in the values of a development build.
+bool isPlaceholder(const std::string& address)
+{
+    const size_t host = address.find("//") + 2;
+    return address.substr(host, address.find_first_of(":/?#", host) - host).ends_with(".example");
 }
 
 // The made-up network address of a device whose id ends with these digits. Its first byte, 02, marks it as
@@ -270,7 +278,13 @@ DesktopPlatform::Commands DesktopPlatform::deviceCommands()
              if (textAt(command, 0) == "YES") phone.DELIVER(nativeGCMRegisterd, "desktop");
              return true;
          }},
-        {"open_browser_url", [](auto& phone, auto& command) { return phone.open(textAt(command, 0)); }},
+        {"open_browser_url",
+         [](auto& phone, auto& command) {
+             const std::string& address = textAt(command, 0);
+             return address == build::kTermsPage && isPlaceholder(address)
+                        ? phone.standIn(localText("policy.terms"))
+                        : phone.open(address);
+         }},
         {"open_webview_url",
          [](auto& phone, auto& command) { return phone.webviewOpen_ = phone.open(textAt(command, 0)); }},
         {"checkWebviewOpen", [](auto& phone, auto&) { return phone.webviewOpen_; }},
