@@ -142,7 +142,7 @@ RECIPE(npcpart)
         canvas.clipped([&] { canvas.place(whole, 0, 0); });
     };
     if (!line.options.contains("eyes")) return show({50, 62.5}, 8, 5.6);
-    for (double eye : {37.0, 63.0}) show({eye, 49}, 9.6, 9);
+    for (double eye : {37.0, 63.0}) show({eye, 49}, 10.6, 9);
 }
 
 // bust ID [back=COLOUR] [round]: head and shoulders in a frame.
