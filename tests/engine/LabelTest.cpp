@@ -157,6 +157,15 @@ TEST_F(LabelTest, TextsOfEveryScriptFitTheirLine)
     }
 }
 
+TEST_F(LabelTest, EveryEuropeanLetterIsOneGlyph)
+{
+    for (const char* text : {"ąćęłńóśźż", "čďěňřšťůž", "őű", "ğışİ", "ășțâî", "ģķļņ", "ŵŷ"}) {
+        const auto glyphs = breakLines(text, sized(24)).front().glyphs;
+        EXPECT_EQ(int(glyphs.size()), characterCount(text)) << text;
+        for (auto& glyph : glyphs) EXPECT_NE(glyph.index, 0u) << text;
+    }
+}
+
 TEST_F(LabelTest, ThaiToneMarksStayClearOfTheLineAbove)
 {
     for (float size = 12; size <= 56; size += 4) {

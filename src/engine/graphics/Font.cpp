@@ -29,7 +29,9 @@ struct FontFile {
     float letters;  // size of the letters, relative to the font size
     float pitch;    // distance between two lines, relative to the font size
 };
-constexpr FontFile kFonts[] = {{"SourceHanSansK-Bold.otf", 0.9f, 1}, {"NotoSansThai-Bold.ttf", 0.88f, 1.15f}};
+constexpr FontFile kFonts[] = {{"SourceHanSansK-Bold.otf", 0.9f, 1},
+                               {"NotoSansThai-Bold.ttf", 0.88f, 1.15f},
+                               {"NotoSans-Bold.ttf", 0.9f, 1}};
 
 float pitchOf(const TextStyle& style)
 {
