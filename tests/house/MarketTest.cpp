@@ -257,6 +257,9 @@ TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirMail)
     EXPECT_EQ(gold(), town.account().has("G"));
 
     town.restart();
+    takeLetter(letter);
+    EXPECT_TRUE(town->shows(letter + " I'll keep this letter for you."));
+    press("notifNpc_btnOk_D");
     takeLetter(dataManager()->getLocaleItemName(goods) + " x10");
     EXPECT_EQ(held(goods), before + 10);
 }

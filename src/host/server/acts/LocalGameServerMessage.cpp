@@ -120,7 +120,8 @@ void writeMessage(LocalAccount& account, const std::string& type, const std::str
 
 void writeNote(LocalAccount& account, const LocalNeighbour& from, const std::string& text, bool lasting)
 {
-    Dictionary* note = addMessage(account, "N", text, text, {});
+    const std::string readOut = lasting ? formatText(localText("market.pin.kept"), text) : text;
+    Dictionary* note = addMessage(account, "N", text, readOut, {});
     note->set("pic", from.photo());
     note->set("lasting", lasting ? "Y" : "N");
 }
