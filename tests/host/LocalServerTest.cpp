@@ -75,6 +75,24 @@ TEST_F(LocalServerTest, TheServersRepliesCorrectTheGamesBalances)
     EXPECT_EQ(shown->getState(), 1);
 }
 
+TEST_F(LocalServerTest, TheLevelsThatOneReplyReportsBringOneBonus)
+{
+    const int64_t cash = account().has("C"), bonus = store().getCashInfo(CashInfo::kLevelUp);
+    const auto reach = [&](int level) {
+        account().give("E", store().getTotalExp(level) - account().has("E"));
+    };
+    account().change();
+    account().save();
+    reach(2);
+    account().revert();  // as when the act is refused
+    reach(2);
+    reach(3);
+    EXPECT_EQ(account().has("C"), cash + bonus);
+    account().purse();
+    reach(4);
+    EXPECT_EQ(account().has("C"), cash + 2 * bonus);
+}
+
 TEST_F(LocalServerTest, AnActThatThePlayerCantPayForIsRefusedAndChangesNothing)
 {
     auto* user = account().user();

@@ -169,7 +169,7 @@ TEST_F(Events, EveryLevelUnlocksSomethingToBuy)
         const int64_t cash = town.account().has("C");
         const int fields = dataManager()->getShopEmptyFieldInfo();
         town.account().give("E", dataManager()->getTotalExp(level + 1) - town.account().has("E"));
-        level = town.account().user()->integer("lv");  // the last level but one is skipped
+        level = town.account().purse()->integer("lv");  // the last level but one is skipped
         dataManager()->setUserLevel(std::to_string(level));
 
         std::map<int, int> opened;

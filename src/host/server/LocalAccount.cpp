@@ -61,6 +61,12 @@ int indexOfUid(const Array* list, int64_t uid) { return indexOfId(list, std::to_
 
 LocalAccount::LocalAccount(std::string file) : SavedDocument(std::move(file), isWhole) {}
 
+void LocalAccount::revert()
+{
+    SavedDocument::revert();
+    levelRose_ = false;
+}
+
 Array* LocalAccount::list(Dictionary* of, const char* key)
 {
     if (!of->array(key)) of->set(key, make<Array>());
@@ -133,9 +139,9 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
 
     int before = user()->integer("lv"), level = std::max(before, dataManager()->getLevelFromExp(now));
     if (level == before) return;
-    levelRose_ = true;
     user()->set("lv", std::to_string(level));
-    give("C", dataManager()->getCashInfo(CashInfo::kLevelUp));
+    // The levels that one reply reports are shown in one window, which promises one bonus.
+    if (!std::exchange(levelRose_, true)) give("C", dataManager()->getCashInfo(CashInfo::kLevelUp));
     if (level >= kFirstSaleLevel && level / kLevelsToNextSale > before / kLevelsToNextSale) startSale(level);
 }
 

@@ -15,6 +15,7 @@ public:
     explicit LocalAccount(std::string file);
     Dictionary* user() const { return root()->dictionary("userInfo"); }  // null before the first login
     std::string id() const { return user()->text("uid"); }
+    void revert();               // returns to the last saved state
     bool skipsTutorial = false;  // for tests: a new player starts with the tutorial finished
 
     // Parts of the account; a missing part is created.
@@ -72,7 +73,7 @@ public:
 private:
     void startSale(int level);
 
-    bool levelRose_ = false;
+    bool levelRose_ = false;  // since the last purse()
 };
 
 bool hasPrice(const MapObj* thing);  // in gold, cash or hearts
