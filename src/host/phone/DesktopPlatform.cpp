@@ -67,7 +67,7 @@ std::string onServer(const std::string& server, const std::string& url)
     return path + 1 < server.size() ? server : server.substr(0, path) + url.substr(pathOf(url));
 }
 
-// Nothing can be opened at such an address, as in the values of a development build.
+// There are no pages below ".example", where the addresses of assets/build.conf are.
 bool isPlaceholder(const std::string& address)
 {
     const size_t host = address.find("//") + 2;
