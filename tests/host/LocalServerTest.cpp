@@ -326,6 +326,19 @@ TEST_F(LocalServerTest, AClockThatWasFarAheadDelaysNothingOnceItIsRight)
     EXPECT_GT(standing(kCoop)->getEndTime(), now * 1000);
 }
 
+TEST_F(LocalServerTest, AClockThatWasBehindSpoilsNothingOnceItIsRight)
+{
+    const int64_t now = Clock::now().seconds;
+    auto coop = started(standing(kCoop));
+    coop->setExpireTime(coop->getEndTime() + 2 * kHour * 1000);
+    placed::put(account().town("1")->array("mapInfo"), coop);
+    for (int64_t way : {-8 * kHour, int64_t{0}}) {
+        world.setClock(now + way);
+        login();
+    }
+    EXPECT_EQ(standing(kCoop)->getExpireTime(), coop->getExpireTime());
+}
+
 TEST_F(LocalServerTest, BlockingEndsCouplesAndProposalsAndKeepsTheNeighbourAway)
 {
     constexpr const char* kTom = R"({"fuid":"2002"})";

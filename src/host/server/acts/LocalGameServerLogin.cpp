@@ -116,7 +116,8 @@ void countDay(LocalAccount& account)
 }
 
 // What has begun in the future begins now: the clock was ahead and has been set right, and the player would
-// wait longer than it can last.
+// wait longer than it can last. But it keeps its expiry time: if the clock is behind at present, it would
+// have spoilt once the clock is right.
 void adaptToClock(LocalAccount& account)
 {
     constexpr int64_t kCorrection = 120'000;  // smaller differences do no harm
@@ -137,7 +138,7 @@ void adaptToClock(LocalAccount& account)
         }
     };
     for (auto& town : all<Dictionary>(account.user()->array("town")))
-        bringBack(town->array("mapInfo"), placed::kStart, placed::kExpiry);
+        bringBack(town->array("mapInfo"), placed::kStart, placed::kEnd);
     bringBack(account.part("userCookInfo")->array("cook"), CookStart, CookEnd);
     for (auto& [_, entry] : *account.part("trainQuest")) {
         auto* train = as<Dictionary>(entry);
