@@ -433,6 +433,27 @@ TEST_F(LocalServerTest, APurchaseIsCreditedOnce)
     EXPECT_FALSE(accepts("andBuyCash", R"({"orderId":"invented","ConsumingResult":"Y"})"));
 }
 
+// If the game were killed at this moment, the next start would have to know the purchase.
+TEST_F(LocalServerTest, APurchaseIsSavedWhenTheServerReplies)
+{
+    account().root()->set("slow", std::string(8 << 20, 'x'));  // takes long to write
+    account().change();
+    auto isSaved = [&](const char* part) {
+        auto saved = dictionary(Files::shared().read(account().file()).value_or(""));
+        return saved && saved->dictionary(part) &&
+               json(saved->dictionary(part)) == json(account().part(part));
+    };
+    auto begun = told("andBuyBegin", R"({"productId":"41007","fuid":""})");
+    EXPECT_TRUE(isSaved("transactions"));
+    auto order = record(
+        {{"orderId", "o1"}, {"transactionID", begun->text("transactionID")}, {"ConsumingResult", false}});
+    for (const char* act : {"andBuyCash", "andBackEndBuy"}) {
+        told(act, order);
+        EXPECT_TRUE(isSaved("orders")) << act;
+        order->set("ConsumingResult", "Y");
+    }
+}
+
 TEST_F(LocalServerTest, ATrainLeavesFullAndIsUnloadedOnce)
 {
     account().user()->set("lv", "40");

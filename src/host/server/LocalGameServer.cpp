@@ -13,7 +13,10 @@
 
 namespace {
 constexpr const char* kBeforeLogin[] = {"setLogin", "getpolicy", "getguestkey", "chkauthchange"};
-}
+// The phone's store goes on with the purchase when these replies arrive. If the game were killed before the
+// account is written, the player would have paid for nothing.
+constexpr const char* kPurchaseActs[] = {"andBuyBegin", "andBuyCash", "andBackEndBuy"};
+}  // namespace
 
 std::string serverTime() { return std::to_string(Clock::now().seconds); }
 
@@ -92,6 +95,7 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
     auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
     account_.change();
     account_.save();
+    if (std::ranges::find(kPurchaseActs, act) != std::end(kPurchaseActs)) account_.finish();
     return JsonUtil::makeString(envelope);
 }
 
