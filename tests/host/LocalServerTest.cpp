@@ -18,7 +18,8 @@
 
 namespace {
 
-constexpr int kCorn = 1, kCornGoods = 2103, kCoop = 14, kFlowers = 318, kTomato = 105, kClock = 901;
+constexpr int kCorn = 1, kCornGoods = 2103, kCoop = 14, kMill = 16, kFlowers = 318, kTomato = 105,
+              kClock = 901;
 
 }  // namespace
 
@@ -324,6 +325,40 @@ TEST_F(LocalServerTest, AClockThatWasFarAheadDelaysNothingOnceItIsRight)
     EXPECT_TRUE(accepts("setattendcalendar", stamp));
     EXPECT_LE(standing(kCoop)->getEndTime(), (now + coop->getTime_growth()) * 1000);
     EXPECT_GT(standing(kCoop)->getEndTime(), now * 1000);
+}
+
+TEST_F(LocalServerTest, WhatTheNeighboursOweThePlayerComesOnceAClockThatWasFarAheadIsRight)
+{
+    const int64_t now = Clock::now().seconds;
+    for (const char* money : {"gold", "cash"}) account().user()->set(money, "9000");
+    account().put("inven", kCornGoods, 10);
+    auto mill = standing(kMill);
+    const std::string discount = R"({"objSeq":"1","objCnt":"1","objDc":"1"})";
+    world.setClock(now + 20 * kDay);
+    EXPECT_TRUE(accepts("requestCouple", R"({"fuid":"2002"})"));
+    EXPECT_TRUE(accepts("setPost", R"({"to":"2003","text":"Hello","secret":"0"})"));
+    EXPECT_TRUE(accepts("setmarket",
+                        formatText(R"({"objSeq":"%d","qty":"10","ratio":"500","panel":"1"})", kCornGoods)));
+    EXPECT_TRUE(accepts("buyrandombox2", discount));
+    EXPECT_TRUE(accepts("settapjoyplaytime", "{}"));
+    EXPECT_TRUE(accepts("secretFarmstay",
+                        formatText(R"({"objUid":"%lld","secret":"Y","pass":"1"})", mill->getUid())));
+
+    world.setClock(now);
+    login();
+    started(mill);
+    placed::put(account().town("1")->array("mapInfo"), mill);
+    world.setClock(now + 2 * kMinute);
+    auto home = told("getRecentData", R"({"type":"1"})");
+    EXPECT_TRUE(home->dictionary("coupleInfo")->has("couple"));
+    EXPECT_EQ(home->array("farmstayList")->count(), 1);
+    EXPECT_LE(home->dictionary("tapjoyStatus")->integer64("expireTime"), now + 10 * kMinute);
+    auto page = told("getPost", formatText(R"({"uid":"%s","postId":"0"})", account().id()));
+    EXPECT_TRUE(findRecord(page->array("posts"), "from", "2003"));
+    world.setClock(now + 4 * kHour);
+    EXPECT_EQ(stallOf(account(), account().id())->count(), 0);
+    world.setClock(now + kDay);
+    EXPECT_TRUE(accepts("buyrandombox2", discount));
 }
 
 TEST_F(LocalServerTest, AClockThatWasBehindSpoilsNothingOnceItIsRight)

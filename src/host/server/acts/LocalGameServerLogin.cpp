@@ -146,6 +146,17 @@ void adaptToClock(LocalAccount& account)
         for (const char* time : {"start_time", "arrive_time"})
             if (ahead > 0) train->set(time, std::to_string(train->integer64(time) - ahead));
     }
+    // The neighbours' answers, the discounts of boxes and the free videos
+    const auto limit = [](Dictionary* record, const char* time, int64_t latest) {
+        if (record && record->integer64(time) > latest) record->set(time, std::to_string(latest));
+    };
+    limit(account.part("couple")->dictionary("request"), "asked", seconds());
+    limit(account.root()->dictionary("tapjoyStatus"), "expireTime", seconds() + kVideoRest);
+    for (auto [part, time] : {std::pair("boxes", "lasttime"), {"unanswered", "time"}}) {
+        for (auto& [_, entry] : *account.part(part)) limit(as<Dictionary>(entry), time, seconds());
+    }
+    for (auto& one : all<Dictionary>(account.list("farmstaySecretList"))) limit(one, "reserve_tm", seconds());
+    for (auto& one : all<Dictionary>(account.list("market"))) limit(one, "sellsAt", seconds() + kSellsLatest);
 }
 
 // The data that login and reload replies share.

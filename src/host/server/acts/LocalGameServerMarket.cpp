@@ -58,7 +58,7 @@ void lockListing(Dictionary& listing, const std::string& scrambledPin)
     listing.set("pass", scrambledPin);
 }
 
-constexpr int64_t kSellsSoonest = 20 * kMinute, kSellsLatest = 4 * kHour;
+constexpr int64_t kSellsSoonest = 20 * kMinute;
 
 // The cheapest listing sells soonest, the most expensive one latest.
 int64_t sellsAfter(const Dictionary& listing)

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr const char* kAttendanceEvent = "1";
-constexpr int kVideosADay = 3, kVideoRest = 600;
+constexpr int kVideosADay = 3;
 
 // --- Trade and exchange
 
