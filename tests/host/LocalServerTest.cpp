@@ -434,6 +434,25 @@ TEST_F(LocalServerTest, AWishFulfilledAfterMidnightDoesntDelayTheNewDaysWishes)
     EXPECT_EQ(timeOf(), made);
 }
 
+// The game reads a new list only after a login or a reload, and goes on with the old one until then.
+TEST_F(LocalServerTest, ChangingClothesDoesntReplaceTheWishesThatTheGameShows)
+{
+    account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));
+    account().give("G", 90000);
+    login();
+    auto field = standing(0), crop = started(seedOn(field));
+    crop->setExpireTime(crop->getEndTime());
+    placed::put(account().town("1")->array("mapInfo"), crop);
+    EXPECT_TRUE(accepts("setVillActList",
+                        R"({"villActList":{"villAllList":["3","2"],"villCurrentList":["3","2"]}})"));
+    world.setClock(Clock::now().seconds + 8 * kDay);
+    EXPECT_TRUE(accepts("buyCloth", R"({"clothSeq":"700002002"})"));
+    EXPECT_TRUE(accepts("changeCloth", R"({"villager":"700002","clothSeq":"700002002"})"));
+    EXPECT_EQ(account().root()->dictionary("villActList")->text("villAllList"), "3,2");
+    login();
+    EXPECT_EQ(account().root()->dictionary("villActList")->integer("badCount"), 1) << "a new day's list";
+}
+
 TEST_F(LocalServerTest, ABulkActionWithoutObjectsCostsNothing)
 {
     const char* villagers = R"({"mode":"atonce"})";

@@ -65,7 +65,8 @@ bool needsRecount(LocalAccount& account, const std::string& act);
 void countForQuests(LocalAccount& account, ARTICLE_CODE code);
 void countVisit(LocalAccount& account, const std::string& id);  // once a day for each neighbour
 void writeTrains(LocalAccount& account, Dictionary& data);
-void writeVillagers(LocalAccount& account, Dictionary& data);
+// `drawsActions`: also draws a new day's actions, which the game reads only after a login or a reload.
+void writeVillagers(LocalAccount& account, Dictionary& data, bool drawsActions = false);
 bool hasVillager(LocalAccount& account, const std::string& id);
 // Does nothing when the villager lives in the town already.
 void giveVillager(LocalAccount& account, const std::string& id);

@@ -167,7 +167,7 @@ Ref<Dictionary> describeAccount(LocalAccount& account, const char* stays)
     // without this option the HUD hides the restaurant, the free seeds and the board
     data->set("options", record({{"ponapv", true}}));
     data->set("questInfo", openQuests(account));
-    writeVillagers(account, *data);
+    writeVillagers(account, *data, true);
     writeFriends(account, *data);
     writeMessages(account, *data);
     writeStays(account, *data, stays);

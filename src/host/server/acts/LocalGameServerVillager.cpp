@@ -249,11 +249,11 @@ void giveVillager(LocalAccount& account, const std::string& id)
     if (!hasVillager(account, id)) account.list("villagerInfo")->add(newVillager(id));
 }
 
-void writeVillagers(LocalAccount& account, Dictionary& data)
+void writeVillagers(LocalAccount& account, Dictionary& data, bool drawsActions)
 {
     moveIn(account);
     receiveVisitor(account);
-    if (drawBadVillager(account)) makeDaysList(account);
+    if (drawsActions && drawBadVillager(account)) makeDaysList(account);
     auto villagers = make<Array>();
     for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) villagers->add(villager->copy());
     data.set("villagerInfo", villagers);
