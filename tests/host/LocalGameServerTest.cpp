@@ -68,6 +68,13 @@ TEST_F(LocalGameServerTest, TheGameBuildsANewPlayersTownAsTheServerSendsIt)
     EXPECT_GE(store->getEcoPoint(), store->getUsedEcoPoint());
 }
 
+TEST_F(LocalGameServerTest, TheLoginWorksWithoutTheServersTexts)
+{
+    Files::shared().setAppFolder(world.folder());
+    LocalGameServer server(world.folder());
+    EXPECT_EQ(ask(server, kLogin)->text("retv"), "true");
+}
+
 TEST_F(LocalGameServerTest, ARefusalLogsItsActAndTheSourceThatRefusedIt)
 {
     LocalGameServer server(world.folder());

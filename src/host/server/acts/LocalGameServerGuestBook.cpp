@@ -49,7 +49,8 @@ std::string greeting(const Array* posts, int64_t turn)
         }
         return false;
     };
-    while (isRecent(textOf(turn))) ++turn;
+    // Without the file of the server's texts all greetings are the same.
+    for (int tries = 0; tries < kPostTexts && isRecent(textOf(turn)); ++tries) ++turn;
     return textOf(turn);
 }
 
