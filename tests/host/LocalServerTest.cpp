@@ -971,6 +971,18 @@ TEST_F(LocalServerTest, TheAccountIsKeptAfterARestartAndRestoredFromADamagedFile
     }
 }
 
+TEST_F(LocalServerTest, ANicknameNeedsMoreThanSpaces)
+{
+    for (auto [nick, able] : {std::pair("", false),
+                              {"++", false},
+                              {"%20%E3%80%80", false},  // a wide space
+                              {"A+b", true}}) {
+        const std::string profile = formatText(R"({"nick":"%s"})", nick);
+        EXPECT_EQ(told("checkNick", profile)->boolean("able"), able) << nick;
+        EXPECT_EQ(accepts("setNewProfile", profile), able) << nick;
+    }
+}
+
 TEST_F(LocalServerTest, SwitchingVillagersOnOrOffChangesOnlyTheirFlags)
 {
     account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));

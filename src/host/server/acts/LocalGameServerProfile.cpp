@@ -153,6 +153,9 @@ LocalReply setProfile(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"userInfo", ownProfile(account)}}));
 }
 
+// Also with the wide spaces of Asian keyboards
+bool isBlank(const std::string& nick) { return replaceAll(replaceAll(nick, " ", ""), "\u3000", "").empty(); }
+
 bool isTaken(const std::string& nick)
 {
     return std::ranges::any_of(localNeighbours(), [&](auto& who) { return who.name == nick; });
@@ -161,7 +164,7 @@ bool isTaken(const std::string& nick)
 LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
 {
     std::string nick = typedText(parameters.text("nick"));
-    if (nick.empty() || isTaken(nick))
+    if (isBlank(nick) || isTaken(nick))
         return LocalReply::refusal(Refusal::kProfileRejected, StartText::kNicknameTooShort);
     takeProfile(account, parameters, nick);
     account.user()->set("pic", parameters.text("pic"));
@@ -176,7 +179,7 @@ LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
 LocalReply checkNick(LocalAccount&, const Dictionary& parameters)
 {
     std::string nick = typedText(parameters.text("nick"));
-    return LocalReply::success(record({{"able", !nick.empty() && !isTaken(nick)}}));
+    return LocalReply::success(record({{"able", !isBlank(nick) && !isTaken(nick)}}));
 }
 
 LocalReply checkuserseq(LocalAccount&, const Dictionary& parameters)
