@@ -224,6 +224,22 @@ TEST_F(Profiles, AVisitorWhoIsOnTwoPagesAppearsOnce)
     EXPECT_EQ(faces(added), 1);
 }
 
+TEST_F(Profiles, TheNextPageOfVisitorsComesAlsoAfterOneWithAKnownVisitor)
+{
+    auto visitors = [](int first) {
+        auto page = make<Array>();
+        for (int id = first; id < first + 15; ++id) page->add(record({{"fuid", id}, {"fnick", "Joy"}}));
+        return page;
+    };
+    const auto profile = record({{"recentVisiters", visitors(1)}});
+    openWith(JsonUtil::makeString(profile));
+    for (int first : {15, 30}) replyOnce("getMoreVisitors", record({{"recentVisitors", visitors(first)}}));
+    for (int i = 0; i < 2; ++i) pullForMore({1200, 640}, {300, 640});
+    auto asked = sent("getMoreVisitors");
+    ASSERT_GE(asked.size(), 2u);
+    EXPECT_EQ(asked[0]->text("page") + asked[1]->text("page"), "23");
+}
+
 TEST_F(Profiles, AFriendsProfileCanBeOpenedAndMarkedAsFavourite)
 {
     openPageOf("Tom");

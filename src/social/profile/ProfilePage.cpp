@@ -309,8 +309,8 @@ void ProfilePage::addStrip(Point start, bool hasMore)
 
 void ProfilePage::RequestUpdate()
 {
-    if (faces_->count() % kFacesInPage != 0) return strip_->getScrollView()->setDoNotNeedUpdate(true);
-    requestFaces(faces_->count() / kFacesInPage + 1);
+    // A player who is on two pages is shown once, so a page may have added fewer.
+    requestFaces((faces_->count() + kFacesInPage - 1) / kFacesInPage + 1);
 }
 
 void ProfilePage::addVisitors(Array* page)
