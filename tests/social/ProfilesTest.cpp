@@ -172,6 +172,20 @@ TEST_F(Profiles, ADeletedPhotoIsGoneBeforeTheServerReplies)
     EXPECT_EQ(all("diary_profile_item_upMyThumb").size(), 1u);
 }
 
+TEST_F(Profiles, APhotoFillsTheWidthOfItsSlotAndOnlyItsHeightIsCut)
+{
+    for (auto [width, height, shown] : {std::tuple(400, 100, Size{130, 32.5f}), {100, 400, {130, 124}}}) {
+        make<Image>(width, height)->save(town->folder() + "server/thum_9_2.jpg");
+        openWith(formatText(R"({"pics":[{"index":"2","url":"%s"}]})", LocalGameServer::photoAddress(9, 2)));
+        town->step(1);
+        const Node* photo = town->find("thum_9_2.jpg");
+        ASSERT_TRUE(photo);
+        const Size size = photo->getContentSize() * photo->getScale();
+        EXPECT_NEAR(size.width, shown.width, 0.5f);
+        EXPECT_NEAR(size.height, shown.height, 0.5f);
+    }
+}
+
 TEST_F(Profiles, PhotosThatFailToDownloadKeepTheirButtons)
 {
     town->writeFile("server/thum_9_2.jpg", "no picture");

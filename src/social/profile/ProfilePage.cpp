@@ -34,15 +34,13 @@ void enableTouches(Node* node, bool enabled)
     for (auto& child : node->getChildren()) enableTouches(child, enabled);
 }
 
-// The photo fills the slot in its own proportions. What is too wide or too high is cut off.
+// The photo is as wide as the slot, in its own proportions. Only what is too high is cut off.
 Ref<Sprite> inSlot(Texture* photo)
 {
     constexpr Size kPhoto{130, kSlot.height - 6};  // the frame's corners are rounded
     const Size whole = photo->size();
-    const float scale = std::max(kPhoto.width / whole.width, kPhoto.height / whole.height);
-    const Size part = kPhoto * (1 / scale);
-    auto shown =
-        make<Sprite>(photo, Rect({(whole.width - part.width) / 2, (whole.height - part.height) / 2}, part));
+    const float scale = kPhoto.width / whole.width, height = std::min(whole.height, kPhoto.height / scale);
+    auto shown = make<Sprite>(photo, Rect({0, (whole.height - height) / 2}, {whole.width, height}));
     shown->setScale(scale);
     return shown;
 }
