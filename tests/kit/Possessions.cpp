@@ -57,9 +57,9 @@ bool isOfAFormerWeek(const THQuest* quest)
 int64_t setBackFrom = 0;
 
 // The state that the clock has made of the stored one: each side brings its own up to date when it looks.
-std::string stateOf(const MapObj* object)
+std::string stateOf(const MapObj* object, int64_t moment = Clock::milliseconds())
 {
-    const int64_t now = std::max(Clock::milliseconds(), setBackFrom * 1000), end = object->getEndTime(),
+    const int64_t now = std::max(moment, setBackFrom * 1000), end = object->getEndTime(),
                   expiry = object->getExpireTime();
     int state = object->getState();
     const bool isGrowing = state >= osSeed && state <= osGrowing;
@@ -354,8 +354,21 @@ Possessions atTheServer(Game& game)
     return all;
 }
 
+std::set<int64_t> spoiltBy(int64_t moment)
+{
+    const std::string spoilt = formatText("state %d", osWither);
+    std::set<int64_t> objects;
+    for (auto& object : ::all<MapObj>(dataManager()->getMapInfo())) {
+        if (stateOf(object, moment * 1000) == spoilt) objects.insert(object->getUid());
+    }
+    return objects;
+}
+
 std::string changes(Possessions before, Possessions now)
 {
+    // A neighbour who has accepted the player's proposal meanwhile is a friend from then on.
+    const bool accepted = before.contains(kProposal) && before[kProposal] == now[kPartner];
+    if (accepted && toInt(now["friends"]) == toInt(before["friends"]) + 1) before["friends"] = now["friends"];
     for (auto* all : {&before, &now}) {
         for (const char* moving : {kGrowth, kQuest, kPartner, kProposal, kPresent, kTrain})
             std::erase_if(*all, [=](auto& thing) { return thing.first.starts_with(moving); });

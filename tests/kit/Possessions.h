@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,9 @@ void clockSetBackFrom(int64_t moment);
 // "" when there are none. Growth, quests, presents and answers to a proposal go on by themselves: they don't
 // count.
 std::string changes(Possessions before, Possessions now);
+
+// The uids of the town's objects that have spoilt or expired when this moment (in seconds) comes.
+std::set<int64_t> spoiltBy(int64_t moment);
 
 // What the records or the screen have otherwise than the server. At a quiet moment there must be nothing.
 std::string differencesFromServer(Game& game);

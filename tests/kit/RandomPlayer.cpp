@@ -7,6 +7,7 @@
 #include <csignal>
 
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/Engine.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
@@ -307,8 +308,25 @@ std::string RandomPlayer::restart()
     const Array* owned = game().phone().platform.memory().root()->array("purchases");
     if (owned && !owned->empty()) return {};
     const Possessions before = inTheRecords();
-    say("restart");
-    say("town");
+    const auto missing = uncreditedOrders(game());
+    const auto spoilt = spoiltBy(Clock::now().seconds + kMinute);  // the restarts take less than that
+    auto start = [&] {
+        say("restart");
+        say("town");
+    };
+    if (below(3) == 0) {
+        const int behind = (1 + below(12)) * int(kHour);
+        say("clock -%d", behind);
+        start();
+        say("clock +%d", behind);
+    }
+    start();
+    for (int64_t uid : spoiltBy(Clock::now().seconds)) {
+        if (!spoilt.contains(uid)) return formatText("object %lld: it has spoilt", uid);
+    }
+    for (auto& order : uncreditedOrders(game())) {
+        if (std::ranges::count(missing, order) == 0) return order + ": it is no longer credited";
+    }
     return changes(before, inTheRecords());
 }
 

@@ -15,8 +15,9 @@ namespace testkit {
 // Taps whatever is on the screen, drags, pinches, holds, types, presses back, turns away and moves the clock,
 // from a seed. Now and then it makes sure that OK, close and back still lead to a town that takes touches.
 // Replies come late, and it doesn't wait for them. At every quiet moment `Drive::faults` must find nothing, a
-// restart mustn't change what the player owns, and the server may only refuse what it was told to refuse. If
-// the game crashes, the steps so far are printed as `drive` commands.
+// restart mustn't change what the player owns, also after a start with a clock that was hours behind, and the
+// server may only refuse what it was told to refuse. If the game crashes, the steps so far are printed as
+// `drive` commands.
 class RandomPlayer {
 public:
     enum class Start { New, Returning, Rich };

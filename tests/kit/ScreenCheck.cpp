@@ -33,7 +33,7 @@ bool isText(const Node& node) { return as<const Label>(&node) || as<const Outlin
 // A placeholder that got no value, or the key of a text that nobody has written.
 bool isUnfinished(const std::string& text)
 {
-    static const std::regex kUnfinished(R"(%(\d*\.?\d*l*[sdf@])|\b(ER|D)\d{3}\b)");
+    static const std::regex kUnfinished(R"(%(\d*\.?\d*l*[sdf@])|\b(ER|D)\d{3,4}\b)");
     return std::regex_search(text, kUnfinished);
 }
 
