@@ -153,7 +153,8 @@ void adaptToClock(LocalAccount& account)
     limit(account.part("couple")->dictionary("request"), "asked", seconds());
     limit(account.root()->dictionary("tapjoyStatus"), "expireTime", seconds() + kVideoRest);
     for (auto [part, time] : {std::pair("boxes", "lasttime"), {"unanswered", "time"}}) {
-        for (auto& [_, entry] : *account.part(part)) limit(as<Dictionary>(entry), time, seconds());
+        const Dictionary* records = account.root()->dictionary(part);
+        for (auto& one : all<Dictionary>(records ? records->values() : nullptr)) limit(one, time, seconds());
     }
     for (auto& one : all<Dictionary>(account.list("farmstaySecretList"))) limit(one, "reserve_tm", seconds());
     for (auto& one : all<Dictionary>(account.list("market"))) limit(one, "sellsAt", seconds() + kSellsLatest);
