@@ -116,8 +116,8 @@ void countDay(LocalAccount& account)
 }
 
 // What has begun in the future begins now: the clock was ahead and has been set right, and the player would
-// wait longer than it can last. But it keeps its expiry time: if the clock is behind at present, it would
-// have spoilt once the clock is right.
+// wait longer than it can last. The expiry time stays: if the clock is only behind at present, an earlier one
+// would spoil the object as soon as the clock is right.
 void adaptToClock(LocalAccount& account)
 {
     constexpr int64_t kCorrection = 120'000;  // smaller differences do no harm
