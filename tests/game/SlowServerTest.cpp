@@ -105,6 +105,64 @@ TEST_F(SlowServer, AfterADeclinedActionTheCropAndGoodsMatchTheServer)
     }
 }
 
+// --- A server whose replies contain the objects as it has them
+
+TEST_F(SlowServer, TheTimesOfTheServerCountForWhatIsSownAndBought)
+{
+    constexpr int kCorn = 1, kBakery = 402;
+    constexpr int64_t kLater = 250;
+    town.set("lv", 12).set("gold", 99'999).restart();
+    auto atServer = [&](int id) {
+        for (auto& text : all<String>(town.account().town("1")->array("mapInfo"))) {
+            Ref<MapObj> object = MapObj::mapObjWithString(text->get());
+            if (object->getObjID() == id) return object;
+        }
+        return Ref<MapObj>();
+    };
+    auto sow = [&] {
+        town.tap(town.objectAt(13, 3));
+        press("Corn");
+        town.tap(town.objectAt(13, 3));
+    };
+    auto buy = [&] {
+        uiManager()->placeShopItem(MapObj::mapObjWithID(kBakery).get());
+        town.object(kBakery)->placeOK();
+    };
+    const std::pair<int, std::function<void()>> cases[] = {{kCorn, sow}, {kBakery, buy}};
+    for (auto& [id, place] : cases) {
+        SCOPED_TRACE(id);
+        place();
+        town->phone().server.tamper = [&](std::string& reply) {
+            const Ref<MapObj> object = atServer(id);
+            if (!object) return;
+            object->setEndTime(object->getEndTime() + kLater);
+            const Ref<Dictionary> envelope = JsonUtil::parse(reply);
+            envelope->dictionary("data")->set("obj", listOf(make<String>(object->getObjectString())));
+            reply = JsonUtil::makeString(envelope);
+        };
+        town->requests();
+        press("edit_btnFinish_D", 1);
+        ASSERT_TRUE(atServer(id));
+        EXPECT_EQ(town.object(id)->getMapObj()->getEndTime(), atServer(id)->getEndTime() + kLater);
+        EXPECT_FALSE(town.asked("getRecentData")) << "loads the town anew";
+        town->phone().server.tamper = {};
+    }
+}
+
+TEST_F(SlowServer, ASowingThatTheServerDeclinesIsUndone)
+{
+    constexpr int kCorn = 1;
+    const std::string field = town.objectAt(13, 3)->getMapObj()->getObjectString();
+    town.tap(town.objectAt(13, 3));
+    press("Corn");
+    town.tap(town.objectAt(13, 3));
+    town->phone().server.replyOnce("actSow", formatText(R"({"retv":"true","data":{"obj":["%s"]}})", field));
+    press("edit_btnFinish_D");
+    town->step(8);
+    EXPECT_FALSE(town.object(kCorn));
+    expectWhatTheServerHas(town);
+}
+
 // --- Going on before the reply arrives
 
 // The second finger lands before the first request shows the waiting indicator.

@@ -4,7 +4,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "game/flow/GameManager.h"
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/town/FieldReceiver.h"
 #include "net/requests/Act.h"
 #include "net/requests/GameRequest.h"
 #include "net/requests/Tally.h"
@@ -64,7 +64,7 @@ void GameRequest::sendSowData(const Array* entries)
     Act act("actSow", Act::Reports);
     act.user().town().time().set("obj", entries).ids().tutorial();
     act.quests(sowingProgress(entries));
-    act.send(act.questHandler<BaseReceiver>(false));
+    act.send(act.questHandler<FieldReceiver>(false));
 }
 
 void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
@@ -131,7 +131,9 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
     }
     progress.add(acReachEco, 0, dataManager()->getEcoPoint());
     act.quests(progress);
-    auto receiver = act.questHandler<BaseReceiver>(false);
+    Ref<BaseReceiver> receiver = action == FieldAction::kInstallFromStorage
+                                     ? act.questHandler<BaseReceiver>(false)
+                                     : act.questHandler<FieldReceiver>(false);
     receiver->setVilOnOff(false);
     act.send(receiver);
 }
