@@ -1,5 +1,6 @@
 #include "data/codes/HouseCodes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/shop/MarketItemdata.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/SocialManager.h"
@@ -155,6 +156,30 @@ TEST_F(Refusals, ARefusedActWithPeopleIsUndone)
     });
 }
 
+TEST_F(Refusals, MaintenanceAndAClosedAccountLeadToTheirOwnWayBackAlsoFromAnActOnTheField)
+{
+    const std::string said = "Back at noon",
+                      noConnection = dataManager()->getDefineString(StartText::kNoConnection);
+    const struct {
+        const char* code;
+        std::string shown;  // "": the login begins at once
+        bool logsOut;
+    } cases[] = {{"ER005", said, false},   {"ER000", noConnection, false}, {"ER100", "", false},
+                 {"ERLOGIN", said, false}, {"ERBLOCK", said, false},       {"ERLIMIT", said, true}};
+    for (auto& [code, shown, logsOut] : cases) {
+        SCOPED_TRACE(code);
+        replyOnce("fieldEdit", record({{"errcode", code}, {"message", said}}), false);
+        town->commands();
+        userState()->addItemToStorage(town.object(kBench)), userState()->fireAll();
+        town->step(1.5f);
+        EXPECT_EQ(town->shows("notifNpc_btnOk_D"), !shown.empty());
+        EXPECT_TRUE(shown.empty() || town->shows(shown));
+        recover();
+        EXPECT_EQ(testkit::countStarting(town->commands(), "device_logout"), logsOut);
+        EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
+    }
+}
+
 TEST_F(Refusals, TheBubblesOverTheTownReturnWhenTheMessageCloses)
 {
     refuseOnce("exchangeitems");
@@ -176,22 +201,31 @@ TEST_F(Refusals, AHeartFromAVisitCountsAlsoWhenTheReplyGetsLost)
     EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
 }
 
-TEST_F(Refusals, WhatTheGameReportsByItselfIsSentOnceMoreAfterARefusalWithoutAWord)
+// After a lost reply the server may have carried out the report. It would credit recovered goods twice.
+TEST_F(Refusals, WhatTheGameReportsByItselfIsSentOnceMoreUnlessThatCouldCreditGoodsTwice)
 {
     auto nothing = make<Array>(), oneAction = make<Array>();
     oneAction->add(make<String>("17"));
-    const Case kReports[] = {
+    const struct {
+        const char* act;
+        std::function<void()> report;
+        size_t sentWhenReplyIsLost;
+    } kReports[] = {
         {"setVillActList",
-         [&] { userState()->villagerActListRequest(oneAction, nothing, "0", "1700000000"); }},
-        {"recovery", [&] { userState()->sendRecover(nothing, nothing); }},
+         [&] { userState()->villagerActListRequest(oneAction, nothing, "0", "1700000000"); }, 2},
+        {"recovery", [&] { userState()->sendRecover(nothing, nothing); }, 1},
     };
-    for (auto& [act, play] : kReports) {
+    for (auto& [act, report, sentWhenReplyIsLost] : kReports) {
         SCOPED_TRACE(act);
         refuseOnce(act);
         town->requests();
-        play();
+        report();
         town->step(1);
-        EXPECT_EQ(testkit::sent(town.game(), act).size(), 2u);
+        EXPECT_EQ(testkit::sent(town.game(), act).size(), 2u) << "after a refusal";
+        town->phone().platform.script.repliesToLose = 1;
+        report();
+        town->step(1);
+        EXPECT_EQ(testkit::sent(town.game(), act).size(), sentWhenReplyIsLost) << "after a lost reply";
         EXPECT_TRUE(uiManager()->isTownTouchable());
     }
     EXPECT_TRUE(contains(town.account().root()->dictionary("villActList")->text("villAllList"), "17"));

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "data/codes/TownCodes.h"
 #include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
@@ -122,6 +123,24 @@ TEST_F(Store, APurchaseWithoutAConnectionSaysSo)
     buy();
     game->step(2);
     EXPECT_EQ(gained(), kPackCash);
+}
+
+TEST_F(Store, CashThatArrivesOnTheWayToAFriendIsInThePurseThere)
+{
+    for (float leaves : {0.5f, 1.5f, 2.5f, 3.5f}) {
+        SCOPED_TRACE(leaves);
+        phone().replyDelay = 1;
+        buy();
+        game->step(leaves);
+        uiManager()->setMenuMode(MenuMode::kFriendTown);
+        gameManager()->showFriendTown("2001");
+        game->step(10);
+        EXPECT_TRUE(uiManager()->isVisiting());
+        EXPECT_EQ(gained(), kPackCash);
+        phone().replyDelay = 0;
+        gameManager()->showMyTown();
+        game->step(5);
+    }
 }
 
 TEST_F(Store, APaidPurchaseSurvivesAnInterruptionAtAnyMoment)

@@ -24,5 +24,6 @@ private:
 class EmptyReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
+    using BaseReceiver::isReplyLost;
     void setResult(const Dictionary*) override { removeFromQueue(); }
 };

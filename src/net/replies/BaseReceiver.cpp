@@ -7,10 +7,24 @@
 #include "game/rules/UserStateManager.h"
 #include "net/replies/Reply.h"
 #include "net/requests/Act.h"
+#include "net/requests/GameRequest.h"
 #include "net/transport/KDRequest.h"
 #include "net/transport/RequestManager.h"
 #include "quest/model/QuestManager.h"
 #include "ui/screens/UIManager.h"
+
+namespace {
+
+// Whether the error has its own way to a new login, which brings the server's data.
+bool leadsToLogin(const std::string& code)
+{
+    using namespace ErrorCode;
+    return std::ranges::count(
+               std::initializer_list<std::string_view>{kNoReply, kServerCheck, kLogin, kBlocked, kLimited},
+               code) > 0;
+}
+
+}  // namespace
 
 BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
     : act_(act),
@@ -105,6 +119,7 @@ void BaseReceiver::settle(const Dictionary* reply)
     takeCounters();
     takeMissedCounters(reply);
     if (success_ && countedAction_) QuestProgress::report(countedAction_);
+    askForMissedCounters();
     if (!dataManager()->isMyTown() || !isLatest() || !receiverManager_) return;
     if (receiverManager_->takeOutdated() && !bringsTown()) reply::goHome();
 }
@@ -129,6 +144,14 @@ void BaseReceiver::takeMissedCounters(const Dictionary* reply)
     reply::storeCounters(userInfo, reply::kCounters);
     reply::refreshPurse();
     receiverManager_->setCountersMissed(false);
+}
+
+// The last reply may have none: that with a friend's town contains the friend's.
+void BaseReceiver::askForMissedCounters()
+{
+    if (!receiverManager_ || userState()->hasAction() || !gameManager()->getRequestManager()->isIdle())
+        return;
+    if (receiverManager_->takeCountersQuestion()) userState()->getGameRequest()->getMissedCounters();
 }
 
 void BaseReceiver::applyCoupons()
@@ -163,7 +186,7 @@ void BaseReceiver::reportFailure()
         }
     }
     if (message.empty()) message = unexplained;
-    const bool isWrong = Act::isShownAsDone(kind_) && !answered_;
+    const bool isWrong = Act::isShownAsDone(kind_) && !answered_ && !leadsToLogin(code);
     setRequestError(userUpdate_ || isWrong ? ErrorCode::kOutOfStep : code, message, userUpdate_);
 }
 

@@ -94,6 +94,7 @@ private:
     void forgetCounters();
     void takeCounters();
     void takeMissedCounters(const Dictionary* reply);
+    void askForMissedCounters();
     void reportFailure();
 
     std::string act_, requestId_;

@@ -117,17 +117,19 @@ void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
     requests->getNetManager()->sendAction(name_, id_, params_, url, receiver);
 }
 
-void Act::sendUnnoticed() { sendUnnoticed(dataManager()->getUserHost()); }
+void Act::sendUnnoticed(DoneTwice twice) { sendUnnoticed(dataManager()->getUserHost(), twice); }
 
-void Act::sendUnnoticed(const std::string& url)
+void Act::sendUnnoticed(const std::string& url, DoneTwice twice)
 {
-    undoneBy([name = name_, params = params_, url](bool accepted) {
-        if (accepted) return;
-        Act again(name, Asks, params->copy());
-        if (params->has("reqID")) again.reqID();
-        again.send(again.handler<EmptyReceiver>(false), url);
-    });
-    send(handler<EmptyReceiver>(false), url);
+    auto receiver = handler<EmptyReceiver>(false);
+    undoneBy(
+        [name = name_, params = params_, url, twice, sent = Weak<EmptyReceiver>(receiver)](bool accepted) {
+            if (accepted || (twice == DoneTwice::Harmful && sent->isReplyLost())) return;
+            Act again(name, Asks, params->copy());
+            if (params->has("reqID")) again.reqID();
+            again.send(again.handler<EmptyReceiver>(false), url);
+        });
+    send(receiver, url);
 }
 
 Ref<Object> listOf(Ref<Object> only)

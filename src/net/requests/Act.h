@@ -100,9 +100,11 @@ public:
     void send(Ref<BaseReceiver> receiver);  // sends the request to the player's game host
     void send(Ref<BaseReceiver> receiver, const std::string& url);
     // For what the game reports by itself. A refusal would puzzle the player, so the request is only sent
-    // once more.
-    void sendUnnoticed();
-    void sendUnnoticed(const std::string& url);
+    // once more. After a lost reply the server may have carried it out already: then it is sent again only if
+    // doing it twice does no harm.
+    enum class DoneTwice { Harmless, Harmful };
+    void sendUnnoticed(DoneTwice twice = DoneTwice::Harmless);
+    void sendUnnoticed(const std::string& url, DoneTwice twice = DoneTwice::Harmless);
 
 private:
     std::string name_, id_;

@@ -28,6 +28,7 @@ public:
     void showMultiTown(LOADTOWN_ACTION action);
     void getRecentData(bool showLoading);
     void getRecentTime();
+    void getMissedCounters();
     void requestAuthUsersInfo(const std::string& checkedId);
     Ref<Array> getFriendTown(const std::string& friendId);  // returns the quest records of the visit, or null
     void setLogOut();

@@ -4,6 +4,7 @@
 #include "data/store/ServerConfig.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
+#include "net/replies/ActReceiver.h"
 #include "net/replies/account/AccountReceivers.h"
 #include "net/replies/account/GameInitReceiver.h"
 #include "net/replies/town/FriendTownReceiver.h"
@@ -128,6 +129,14 @@ void GameRequest::getRecentTime()
     auto receiver = act.handler<TownRecentDataReceiver>(false);
     receiver->setTimeMode(true);
     act.send(receiver);
+}
+
+// Every successful reply contains the counters. This one is asked for nothing else.
+void GameRequest::getMissedCounters()
+{
+    Act act("getRecentData", Act::AsksInBackground);
+    act.user().home().reqID().freshToken();
+    act.send(act.handler<EmptyReceiver>(false));
 }
 
 void GameRequest::requestAuthUsersInfo(const std::string& checkedId)

@@ -256,5 +256,5 @@ void GameRequest::sendRecover(const Array* objects, const Array* products)
 {
     Act act("recovery", Act::Asks);
     act.user().town().token().set("obj", objects).set("product", products).reqID();
-    act.sendUnnoticed();
+    act.sendUnnoticed(Act::DoneTwice::Harmful);  // it may credit goods
 }

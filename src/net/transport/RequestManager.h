@@ -34,8 +34,14 @@ public:
     bool takeOutdated() { return std::exchange(outdated_, false); }
 
     // Whether the counters of a reply weren't taken, because a newer request was open.
-    void setCountersMissed(bool missed) { countersMissed_ = missed; }
+    void setCountersMissed(bool missed)
+    {
+        countersMissed_ = missed;
+        countersAsked_ = false;
+    }
     bool countersMissed() const { return countersMissed_; }
+    // Whether the game should ask for them. It does so only once, as a server may leave them out again.
+    bool takeCountersQuestion() { return countersMissed_ && !std::exchange(countersAsked_, true); }
 
     bool isEmpty() const { return receivers_.empty(); }
     // Whether the waiting indicator is still needed for another request.
@@ -48,7 +54,7 @@ private:
 
     std::vector<Ref<BaseReceiver>> receivers_;
     int64_t lastSent_ = 0, lastAnswered_ = 0;  // numbers of the latest requests
-    bool outdated_ = false, countersMissed_ = false;
+    bool outdated_ = false, countersMissed_ = false, countersAsked_ = false;
 };
 
 // Starts and ends requests.
