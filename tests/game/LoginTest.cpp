@@ -261,6 +261,19 @@ TEST_F(Login, ThePlayerCanLogInAgainAfterALogout)
     EXPECT_TRUE(starts());
 }
 
+TEST_F(Login, AFailedLogoutLeavesNoReasonForTheNext)
+{
+    controller().setRequestError("ERLIMIT", "", false, 0);
+    game.phone().platform.deliversToGame = false;  // instead of the logout's success, a failure is reported
+    controller().npcBtnSelected();
+    game.frames(3);
+    game.phone().platform.deliversToGame = true;
+    controller().resultPlatformLogout(false, false);
+    ASSERT_TRUE(starts());
+    controller().setLogout();
+    EXPECT_TRUE(appears(store().getDefineString(StartText::kLoggedOut)));
+}
+
 TEST_F(Login, StartWithoutAConnectionSaysSo)
 {
     game.phone().platform.script.connection = Network::kNone;

@@ -215,3 +215,5 @@ std::string tovakNative::nativeKDSSetting(int) { return "test"; }
 void tovakNative::nativeSetCallbackResult(int) {}
 
 void tovakNative::nativeAssert(int) {}
+
+void tovakNative::nativeInappGiftFailCheck() {}

@@ -82,4 +82,5 @@ public:
     static std::string nativeKDSSetting(int value);
     static void nativeSetCallbackResult(int value);
     static void nativeAssert(int value);
+    static void nativeInappGiftFailCheck();
 };

@@ -247,13 +247,14 @@ void GameManager::setNotAgreement()
 
 void GameManager::resultPlatformLogout(bool ok, bool)
 {
+    const KD_LOGIN_TYPE reason = std::exchange(logoutReason_, LoginReason::kAfterLogout);
     if (!ok) return;
     if (!std::exchange(notAgreed_, false)) {
         stopMusic();
         forgetPlayer();
         uiManager()->setMenuEnable(false);
     }
-    kakaoAuthWithType(std::exchange(logoutReason_, LoginReason::kAfterLogout), false);
+    kakaoAuthWithType(reason, false);
 }
 
 // The logout takes a while. The login window then shows why the player was logged out.
