@@ -340,6 +340,25 @@ TEST_F(Wheel, TheChosenRowStopsInTheMiddle)
     EXPECT_NEAR(view->getScrollView()->getPosition().y + 2.5f * 37, 65, 0.01);
 }
 
+TEST_F(Wheel, ANotchOfTheMouseWheelTurnsItByOneRow)
+{
+    constexpr float kNotch = ScrollingList::kMouseNotch;
+    constexpr int kFirst = 2, kLast = 17;  // of those that can be chosen
+    view->getScrollView()->setScrollPosition({0, -300});
+    int row = chosen();
+    for (auto [way, rows] : std::initializer_list<std::pair<float, int>>{
+             {kNotch, -1}, {-kNotch, 1}, {-3 * kNotch, 3}, {kNotch / 2, 0}, {kNotch / 2, -1}}) {
+        view->getScrollView()->scrollOn(way);
+        row += rows;
+        EXPECT_EQ(chosen(), row) << "after " << way;
+        EXPECT_NEAR(view->getScrollView()->getPosition().y + float(row) * 37 + 18.5f, 65, 0.01);
+    }
+    view->getScrollView()->scrollOn(99 * kNotch);
+    EXPECT_EQ(chosen(), kFirst);
+    view->getScrollView()->scrollOn(-99 * kNotch);
+    EXPECT_EQ(chosen(), kLast);
+}
+
 TEST_F(Wheel, ADisabledWheelDoesNotMove)
 {
     view->getScrollView()->setScrollPosition({0, -300});

@@ -347,10 +347,10 @@ void Desktop::takeWheel(float notches)
 {
     int x, y;
     if (SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK) return;
-    constexpr float kListStep = 90;  // design units
     Point at;
     SDL_RenderWindowToLogical(renderer_, x, y, &at.x, &at.y);
-    if (auto* list = ScrollingList::at(toGL(at))) return list->scrollOn(-notches * kListStep);
+    if (auto* list = ScrollingList::at(toGL(at)))
+        return list->scrollOn(-notches * ScrollingList::kMouseNotch);
     if (uiManager()->isTownTouchable() && !uiManager()->hasPopView()) pinch_.turn(at, notches);
 }
 

@@ -24,7 +24,8 @@ public:
 
     // The frontmost list under a point of the window; null when there is none, or when it is dimmed.
     static ScrollingList* at(Point inWorld);
-    void scrollOn(float way);  // towards the lower or right end, and not beyond it
+    static constexpr float kMouseNotch = 90;  // how far a notch of the mouse wheel scrolls
+    virtual void scrollOn(float way);         // towards the lower or right end, and not beyond it
 
     virtual void setScrollPosition(Point position);
     // Scrolls to the top if `offset` is 0, else to where the end of a strip of this length would be.

@@ -4,9 +4,21 @@ namespace {
 constexpr float kRow = 37;
 // Rows outside this range don't snap to the middle.
 constexpr float kFirstChoice = 68, kBehindLastChoice = 113;
+constexpr int kBlankRows = 2;  // at each end
 }  // namespace
 
 kdsCarendarScroll::kdsCarendarScroll() { setScrollWidth(kRow); }
+
+void kdsCarendarScroll::scrollOn(float way)
+{
+    notches_ += way / kMouseNotch;
+    const float rows = std::trunc(notches_);
+    if (rows == 0) return;
+    notches_ -= rows;
+    const float first = kBlankRows, last = float(getTotalScreens() - 1 - kBlankRows);
+    const float row = std::floor(middleLine(position()) / kRow) - rows;
+    ScrollingList::scrollOn(middleLine((std::max(std::min(row, last), first) + 0.5f) * kRow) - position());
+}
 
 void kdsCarendarScroll::TimerCallBack()
 {
