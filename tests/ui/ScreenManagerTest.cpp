@@ -303,15 +303,22 @@ TEST_F(Town, TheLevelUpWindowWaitsForOtherWindows)
     EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
 }
 
-TEST_F(Town, TheLevelUpWindowWaitsDuringAVisit)
+TEST_F(Town, TheLevelUpWindowOpensOnlyInThePlayersTown)
 {
-    ui().setMenuMode(MenuMode::kFriendTown);
+    for (int mode : {MenuMode::kFriendTown, MenuMode::kShop, MenuMode::kSow, MenuMode::kCropChoice}) {
+        SCOPED_TRACE(mode);
+        ui().setMenuMode(mode);
+        ui().levelUpEvent();
+        step(0.1f);
+        EXPECT_FALSE(ui().getLvUpView()->isShown());
+        EXPECT_EQ(ui().getMenuMode(), mode);
+        ui().setMenuMode(MenuMode::kTown);
+        step(0.1f);
+        EXPECT_TRUE(ui().getLvUpView()->isShown());
+    }
     ui().levelUpEvent();
-    EXPECT_FALSE(ui().getLvUpView()->isShown());
-    EXPECT_EQ(ui().getMenuMode(), MenuMode::kFriendTown);
-    ui().setMenuMode(MenuMode::kTown);
     step(0.1f);
-    EXPECT_TRUE(ui().getLvUpView()->isShown());
+    EXPECT_TRUE(ui().getLvUpView()->isShown()) << "another level while the window was open";
 }
 
 class FarmStay : public TillhavenObject {

@@ -152,12 +152,13 @@ void UIManager::levelUpEvent()
 }
 
 // Shows the level-up view over the town and all windows, as soon as no window or mode is open that it would
-// interrupt. It also waits during a visit, because closing it sets the menu mode of the player's own town.
+// interrupt. Closing it sets the menu mode of the player's own town.
 void UIManager::showWaitingLevelUp()
 {
     Ref<LvUpView> view = getLvUpView();
     if (!view || view->getParent() || !townScene_) return;
-    if (isVisiting() || hasLoadingScene() || hasPopView())
+    const bool atHome = getMenuMode() == MenuMode::kTown || getMenuMode() == MenuMode::kLevelUp;
+    if (!atHome || hasLoadingScene() || hasPopView())
         return townScene_->scheduleOnce(TimerCall(this, &UIManager::showWaitingLevelUp), 0);
     setMenuEnable(false);
     callIf(getUILayer(), &Node::setVisible, false);
