@@ -77,7 +77,7 @@ TEST_F(TownLoading, LoadingALargeTownTakesSeveralFrames)
 
 TEST_F(TownLoading, ThePictureAndTheTipOfALoadingSceneAreNotJustFlashes)
 {
-    constexpr float kQuick = 0.6f, kSlow = 1.1f, kRead = 2;
+    constexpr float kQuick = 0.6f, kLong = 2.6f, kRead = 2;
     auto secondsOfVisit = [&](float replyDelay) {
         town->phone().platform.script.replyDelay = replyDelay;
         uiManager()->setMenuMode(MenuMode::kFriendTown);
@@ -88,11 +88,12 @@ TEST_F(TownLoading, ThePictureAndTheTipOfALoadingSceneAreNotJustFlashes)
             town->frames(1);
             hadTip = hadTip || town->shows("loadingTitle_tip");
         }
-        EXPECT_EQ(hadTip, replyDelay == kSlow);
+        EXPECT_EQ(hadTip, replyDelay == kLong);
         return float(frames) / 60;
     };
     EXPECT_NEAR(secondsOfVisit(0), kQuick, 0.1f);
-    EXPECT_NEAR(secondsOfVisit(kSlow), 1 + kRead, 0.1f);
+    EXPECT_LT(secondsOfVisit(1.1f), 2) << "nobody waits for a tip";
+    EXPECT_NEAR(secondsOfVisit(kLong), 2.5f + kRead, 0.1f);
 }
 
 TEST_F(TownLoading, DamagedObjectsInThePlayersTownAreNeitherSoldNorStored)

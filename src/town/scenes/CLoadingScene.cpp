@@ -18,7 +18,7 @@ namespace {
 
 constexpr float kCreep = 0.005f, kCreepsTo = 0.5f;
 constexpr int kCreeps = 100;
-constexpr float kPictureSeen = 0.6f, kTipAfter = 1, kTipRead = 2;  // seconds
+constexpr float kPictureSeen = 0.6f, kTipAfter = 2.5f, kTipRead = 2;  // seconds
 
 const OutlineStyle kPercentage = {.size = 22, .width = 100, .edge = {77, 53, 62}, .edgeWidth = 3};
 constexpr Color kTipInk{68, 68, 68};
