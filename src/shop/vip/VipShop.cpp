@@ -98,8 +98,8 @@ void VipShop::DoInitTableView()
     Node* body = newPage();
     Ref<Array> records =
         tab_ == kBoxes ? Ref<Array>(dataManager()->getVipRandomBoxList()) : dataManager()->getUnionShopItem();
-    // The reply opens the shop again
-    if (tab_ == kBoxes && !records) return userState()->requestGetVipRandomBoxList();
+    // The reply opens the shop again, unless the player has left it. So the shop must be open at the request.
+    if (tab_ == kBoxes && !records) return scheduleOnce(&VipShop::requestBoxes, 0);
 
     auto& list = lists_[size_t(tab_)];
     if (!list && records && !records->empty()) list = makeList(records);
@@ -111,6 +111,8 @@ void VipShop::DoInitTableView()
         showSortBadge(addSortButton(body, kSubTabTop, {this, &VipShop::showObjectSortView}), sortType(),
                       SortedList::Members);
 }
+
+void VipShop::requestBoxes() { userState()->requestGetVipRandomBoxList(); }
 
 Ref<kdsAsyncUpdateScrollView> VipShop::makeList(Ref<Array> records) const
 {

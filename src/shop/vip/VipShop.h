@@ -24,6 +24,7 @@ private:
     void updateTimeLimit();
     void DoSelectedTabButton(int tab);
     void DoInitTableView();
+    void requestBoxes();
     Ref<kdsAsyncUpdateScrollView> makeList(Ref<Array> records) const;
     void dropLists();
     void dropList(VIPSHOP_TYPE tab);  // also stores the list's scroll position
