@@ -123,7 +123,7 @@ TEST_F(GiftHistory, TheNextPageOfGiftsKeepsTheScrollPosition)
     replyOnce("getGiftList", record({{"giftList", gifts(25, 20)}, {"nextPage", true}}));
     replyOnce("getGiftList", record({{"giftList", gifts(5, 5)}, {"nextPage", false}}));
     press("giftList_SubMenu_Tab_02");
-    EXPECT_TRUE(town->shows("Friend 25.") && town->shows("Pickle cellar"));
+    EXPECT_TRUE(town->shows("Friend 25.") && town->shows("Pickle ..."));
     town->requests();
     for (int pulls = 0; sent("getGiftList").empty(); ++pulls) {
         ASSERT_LT(pulls, 9);

@@ -1,3 +1,4 @@
+#include "data/codes/texts/Players.h"
 #include "data/codes/texts/Shop.h"
 #include "house/Home.h"
 #include "house/home/MyHouseUpgradeView.h"
@@ -93,6 +94,13 @@ TEST_F(House, TheHouseWindowSaysWhatTheNextLevelRequires)
     enter();
     EXPECT_TRUE(town->shows("Your house is at max level!"));
     EXPECT_FALSE(town->shows("upgrade_btnGold_D"));
+}
+
+TEST_F(House, ALevelThatNeedsNoFriendsSaysSo)
+{
+    liveAt(1);
+    enter();
+    EXPECT_TRUE(town->shows("C_StatusIcon_friends") && town->shows(localeText(Text::kFriendsNeeded, 0)));
 }
 
 TEST_F(House, TheHouseCanOnlyBeChangedInTheFirstTown)

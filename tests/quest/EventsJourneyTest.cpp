@@ -4,8 +4,11 @@
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "host/server/Records.h"
 #include "quest/Journey.h"
+#include "quest/events/DailyBonusView.h"
 #include "quest/events/LvUpTableViewController.h"
+#include "ui/screens/UiLayer.h"
 
 namespace {
 
@@ -141,6 +144,15 @@ TEST_F(Events, APictureWithABadNameNeitherLoadsNorBlocksTheGame)
     EXPECT_FALSE(uiManager()->getIndicatorView());
     press("notice_btnClose_D");
     EXPECT_FALSE(uiManager()->isOpen(Window::GlobalNotice));
+}
+
+TEST_F(Events, ADailyGiftThatIsWrittenInTenThousandsShowsWhatIsPaid)
+{
+    auto day = make<DailyBonusItem>();
+    day->initWithDay(1, false, record({{"type", 2}, {"value", "3만"}}).get());
+    uiManager()->getUILayer()->addChild(day);
+    day->setPosition(300, 300);
+    EXPECT_TRUE(town->shows("30,000"));
 }
 
 TEST_F(Events, TheLevelUpWindowShowsWhatIsUnlockedAndClosesByItself)

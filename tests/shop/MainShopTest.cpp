@@ -75,6 +75,17 @@ TEST_F(Shopper, AnOpenShopUnlocksWhatANewLevelOffers)
     EXPECT_TRUE(town->shows("lvUp_title"));
 }
 
+TEST_F(Shopper, TheFirstCropsTellThatTheyGiveNoExperienceFromLevelFifteenOn)
+{
+    for (int level : {14, 15}) {
+        town.set("lv", level).restart();
+        openShop(kCrops);
+        for (const char* crop : {"Corn", "Wheat"})
+            EXPECT_EQ(cardShows(crop, localeText(Text::kCropExperience, 0)), level == 15) << crop << level;
+        EXPECT_FALSE(cardShows("Carrot", localeText(Text::kCropExperience, 0)));
+    }
+}
+
 TEST_F(Shopper, TheShopKeepsFiltersSortOrdersAndScrollPositions)
 {
     begin(1000);

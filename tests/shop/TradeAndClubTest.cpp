@@ -138,6 +138,21 @@ TEST_F(Shopper, ALateListOfBoxesDoesNotOpenTheClubShopAgain)
     EXPECT_TRUE(uiManager()->isTownTouchable());
 }
 
+TEST_F(Shopper, TheClubShopListsItsBoxesAlsoInAnotherLanguage)
+{
+    begin(0);
+    openClub(VipTab::kBoxes);
+    tap("C_btnClose_D");
+    uiManager()->showLanguageSettingView(false);
+    town->step(0.5f);
+    tap("language_btnDeu_D");
+    ok();
+    town->step(8);
+    uiManager()->openVipShop(VipTab::kBoxes);
+    town->step(1);
+    EXPECT_TRUE(town->shows("ranbox_btnBuy"));
+}
+
 TEST_F(Shopper, TheClubShopRemembersASortOrderForEachTab)
 {
     begin(0);
@@ -147,7 +162,8 @@ TEST_F(Shopper, TheClubShopRemembersASortOrderForEachTab)
     tap("Shop_Object_filter_btnUp_D");
     EXPECT_EQ(card("Fairground")->getItemIndex(), 0);
     tap("vipShop_Menu_Tab_02");
-    EXPECT_FALSE(town->shows("Shop_Object_btnFilter1_") || town->shows("Fairground"));
+    for (const char* other : {"Shop_Object_btnFilter1_", "Shop_Object_btnFilter2_", "Fairground"})
+        EXPECT_FALSE(town->shows(other)) << other;
     tap("vipShop_Menu_Tab_01");
     EXPECT_EQ(card("Fairground")->getItemIndex(), 0);
 }

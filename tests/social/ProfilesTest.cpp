@@ -157,6 +157,7 @@ TEST_F(Profiles, ADoubleTapDeletesOnePhotoAndANewPhotoReplacesIt)
     press("ProfileView_arrRight");
     press("ProfileView_arrLeft");
     EXPECT_EQ(shownSize().width, before.width + 8);
+    EXPECT_EQ(all(file).size(), 1u) << "black surrounds the photo";
 }
 
 TEST_F(Profiles, ADeletedPhotoIsGoneBeforeTheServerReplies)

@@ -61,12 +61,13 @@ void GiftOrderItem::setCashItemInfo(const Dictionary& gift)
 
 void GiftOrderItem::setObjectItemInfo(const Dictionary& gift)
 {
+    constexpr int kLongestName = 8;
     int id = gift.integer("objSeq");
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     addReceiver(gift);
     addProduct(
-        object && object->parseOK() ? fitted(objectPicture(object->getRes_id()), {46, 35}, 2) : nullptr,
-        dataManager()->getLocaleItemName(id));
+        object && object->parseOK() ? fitted(objectPicture(object->getRes_id()), {55, 42}, 2) : nullptr,
+        shortName(dataManager()->getLocaleItemName(id), kLongestName));
     showStatus(Text::kGiftDelivered, true);
 }
 

@@ -180,10 +180,9 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
     if (auto* info = place(page_, "upgrade_infor_bg@2x.png", below, Anchor::kBottom)) {
         addValue(info, UIIcon::kLevel, std::to_string(next.getReq_level()), {20, 60},
                  {.color = ink(levelOk)});
-        if (next.getReq_friendCount() > 0)
-            addValue(info, UIIcon::kFriends,
-                     localeText(Text::kFriendsNeeded, getCurrencyFormat(next.getReq_friendCount())),
-                     {130, 60}, {.width = 100, .color = ink(friendsOk), .height = 24});
+        addValue(info, UIIcon::kFriends,
+                 localeText(Text::kFriendsNeeded, getCurrencyFormat(next.getReq_friendCount())), {130, 60},
+                 {.width = 100, .color = ink(friendsOk), .height = 24});
         addValue(info, UIIcon::kEcoGain,
                  getCurrencyFormat(eco) + " " +
                      localeText(Text::kLandmarkGain, getCurrencyFormat(eco - ecoAt(level - 1))),

@@ -48,7 +48,7 @@ void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
     Currency currency = DailyBonus::currencyOf(*bonus).value_or(Currency::Gold);
     if (!isOneOf(bonus->integer("type"), kWithoutIcon))
         place(background_, iconOf(currency, lastDay), layout.icon);
-    addOutlinedLabel(background_, getCurrencyFormat(bonus->integer("value")), layout.value,
+    addOutlinedLabel(background_, getCurrencyFormat(DailyBonus::amountOf(*bonus)), layout.value,
                      {.size = lastDay ? 32.0f : 26.0f,
                       .width = 80,
                       .align = Align::Centre,

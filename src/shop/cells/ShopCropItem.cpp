@@ -57,7 +57,6 @@ void ShopCropItem::addYield()
           Anchor::kTop);
 
     if (isOutgrown(item_->getObjID(), dataManager()->getUserLevel())) item_->setExp_harvesting(0);
-    if (item_->getExp_harvesting() < 1) return;
     addLabel(this, localeText(Text::kCropExperience, item_->getExp_harvesting()),
              aboveBottom(90, layout().experienceTop), {.width = 108, .align = Align::Centre, .height = 36},
              Anchor::kTop, kTextZ)

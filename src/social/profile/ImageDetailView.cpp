@@ -137,17 +137,8 @@ void ImageDetailView::setMainImage(Sprite* arrived)
 {
     if (!arrived || arrived->getContentSize().height <= 0) return;
     discard(picture_);
-    const Size screen = getContentSize(), photo = arrived->getContentSize();
-    picture_ = place(this, make<Node>(), {0, 0}, Anchor::kBottomLeft);
-    picture_->setContentSize(screen);
-    // What the photo leaves free shows the photo itself, larger and darker.
-    constexpr Color kShaded{90, 90, 90};
-    Sprite* behind =
-        place(picture_.get(), make<Sprite>(arrived->getTexture()), fromMiddle(0, 0), Anchor::kMiddle);
-    behind->setScale(std::max(screen.width / photo.width, screen.height / photo.height) * 1.2f);
-    behind->setColor(kShaded);
-    place(picture_.get(), Ref<Node>(arrived), fromMiddle(0, 0), Anchor::kMiddle)
-        ->setScale(screen.height / photo.height);
+    picture_ = place(this, Ref<Node>(arrived), fromMiddle(0, 0), Anchor::kMiddle);
+    picture_->setScale(getContentSize().height / arrived->getContentSize().height);
 }
 
 void ImageDetailView::addImageCnt()

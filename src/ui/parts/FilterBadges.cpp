@@ -44,17 +44,12 @@ void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list)
 void showSortBadge(Node* button, const char* icon, bool up, int tag)
 {
     if (!button) return;
-    constexpr const char *kUp = "Shop_Object_btnFilter2_up@2x.png",
-                         *kDown = "Shop_Object_btnFilter2_down@2x.png";
     button->removeChildByTag(tag);
-    // Without an order both arrows stand for the choice.
-    Sprite* badge = icon ? place(button, icon, {10, 40}) : place(button, kUp, {-20, 39});
+    Sprite* badge = icon ? place(button, icon, {10, 40}) : nullptr;
     if (!badge) return;
     badge->setTag(tag);
-    if (icon)
-        place(badge, up ? kUp : kDown, {0, 0}, Anchor::kBottomLeft);
-    else
-        place(badge, kDown, {24, 0}, Anchor::kBottomLeft);
+    place(badge, up ? "Shop_Object_btnFilter2_up@2x.png" : "Shop_Object_btnFilter2_down@2x.png", {0, 0},
+          Anchor::kBottomLeft);
 }
 
 const char* objectTypePicture(SHOP_TAB_TYPE tab)

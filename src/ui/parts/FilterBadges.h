@@ -12,7 +12,7 @@ enum class SortedList { Crops, Objects, Members };
 inline constexpr int kSortBadgeTag = 9863;
 // Both functions replace the button's present badge.
 void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list);
-// A null icon means that the list has no order.
+// A null icon only removes the badge.
 void showSortBadge(Node* button, const char* icon, bool up, int tag = kSortBadgeTag);
 
 const char* objectTypePicture(SHOP_TAB_TYPE tab);
