@@ -124,7 +124,7 @@ TEST_P(Tour, VisitingAFriend)
     go({"gnv_btnFriend2_D"});
     game().phone().platform.script.replyDelay = 3;
     tapBeside("Tom", {0, 70});
-    game().step(0.5f);
+    game().step(2.5f);
     look("loading", "loadingTitle_tip");
 }
 
