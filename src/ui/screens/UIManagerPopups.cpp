@@ -152,7 +152,7 @@ void UIManager::levelUpEvent()
 }
 
 // Shows the level-up view over the town and all windows, as soon as no window or mode is open that it would
-// interrupt. Closing it sets the menu mode of the player's own town.
+// interrupt. It waits for the player's own town, because closing it sets that town's menu mode.
 void UIManager::showWaitingLevelUp()
 {
     Ref<LvUpView> view = getLvUpView();
