@@ -11,7 +11,6 @@
 #include "data/codes/ErrorCodes.h"
 #include "data/codes/texts/Start.h"
 #include "data/files/AESUtil.h"
-#include "data/util/TimeUnits.h"
 #include "engine/core/Journal.h"
 #include "host/server/LocalAccount.h"
 #include "host/server/Records.h"
@@ -95,14 +94,15 @@ bool isPartner(const LocalAccount& account, const std::string& id);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
 void writeGuestBookNews(LocalAccount& account, Dictionary& data);
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
-inline constexpr int64_t kSellsLatest = 4 * kHour;  // after so long a neighbour has bought any listing
+inline constexpr int64_t kSellsLatest = 4 * 3600;  // seconds until a neighbour has bought any listing
 // Sells the listings that a neighbour has bought by now. The money comes by letter.
 void sellListings(LocalAccount& account);
 void writeSearchTime(LocalAccount& account, Dictionary& data);
 void writeKitchen(LocalAccount& account, Dictionary& data);
 void writeCoupons(LocalAccount& account, Dictionary& data);
 void giveCoupon(LocalAccount& account, const MapObj* coupon);
-inline constexpr int64_t kVideoRest = 10 * kMinute;  // between two free videos
+// Seconds between two free videos
+inline constexpr int64_t kVideoRest = 600;
 void rewardOffer(LocalAccount& account);  // pays the reward for completing an offer of the offer wall
 bool hasOpenPurchase(LocalAccount& account);
 void writeOffers(LocalAccount& account, Dictionary& data);
