@@ -6,10 +6,13 @@
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
+#include "hud/farmstay/FarmStayCards.h"
 #include "hud/farmstay/ObjectFarmStayInfoPanel.h"
 #include "kit/Town.h"
 #include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
@@ -164,6 +167,39 @@ TEST_F(FarmStay, AGuestsCardLiesOverTheOtherCardsWhileItsButtonsAreShown)
     EXPECT_NE(town->find("friendsProfile_wait")->getParent(), front);
     town->tap(640, 560);
     EXPECT_EQ(town->find("friendsProfile_wait")->getParent(), front);
+}
+
+TEST_F(FarmStay, AGuestsCardHangsOverTheFactoryThatTheGuestWants)
+{
+    town.clear();
+    for (int col : {8, 11, 14}) town.add(kBakery, col, 8, osSeed, 400, kHour);
+    town.restart();
+    town->step(2);
+    int cards = 0;
+    for (auto& child : uiManager()->getTownScene()->getPnLayer()->getChildren()) {
+        auto* card = as<FarmStayStatusPanel>(child);
+        if (!card) continue;
+        ++cards;
+        EXPECT_NEAR(card->convertToWorldSpace({0, 0}).x, card->getEObj()->convertToWorldSpace({0, 0}).x, 10);
+    }
+    EXPECT_EQ(cards, 3);
+}
+
+TEST_F(FarmStay, TheAnswersToAGuestLieClearOfTheQuestButtons)
+{
+    town.clear().add(kBakery, 3, 20, osSeed, 400, kHour).restart();
+    const Point way = Point{100, 290} - town.object(kBakery)->convertToWorldSpace({0, 0});
+    town->drag(640, 400, 640 + way.x, 400 - way.y, 1);
+    town->step(1);
+    town->tap(100, 425);
+    town->step(1.5f);
+    ASSERT_TRUE(town->shows("friendsProfile_sel_btnNo_D"));
+    const auto boxOf = [&](const char* picture) {
+        const Node* node = town->find(picture);
+        return node->worldTransform().apply(Rect({}, node->getContentSize()));
+    };
+    const Rect no = boxOf("friendsProfile_sel_btnNo_D"), quests = boxOf("gnv_quest_npcThumb");
+    EXPECT_GT(no.minX(), quests.maxX());
 }
 
 TEST_F(FarmStay, ARejectedGuestDoesNotAskAgain)

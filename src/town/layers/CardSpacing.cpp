@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float kStep = 16, kAcross = 10 * kStep, kDown = 7 * kStep, kUp = 7 * kStep;
+constexpr float kStep = 16, kAcross = 5 * kStep, kDown = 4 * kStep, kUp = 4 * kStep;
 
 // The prices are areas: to move by a unit is worth uncovering so many square units.
 constexpr float kWay = 8, kWayDown = 6, kChange = 6;
@@ -22,9 +22,10 @@ float length(Point way) { return std::hypot(way.x, way.y); }
 
 }  // namespace
 
-Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken, Size screen)
+Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken, Size screen, float across)
 {
-    const Rect reach{home.minX() - kAcross, home.minY() - kDown, home.size.width + 2 * kAcross,
+    across = std::max(kAcross, std::ceil(across / kStep) * kStep);
+    const Rect reach{home.minX() - across, home.minY() - kDown, home.size.width + 2 * across,
                      home.size.height + kDown + kUp};
     std::vector<Rect> near;
     std::ranges::copy_if(taken, std::back_inserter(near),
@@ -41,7 +42,7 @@ Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken
     };
     Point best;
     float lowest = price(best);
-    for (float x = -kAcross; x <= kAcross; x += kStep) {
+    for (float x = -across; x <= across; x += kStep) {
         for (float y = -kDown; y <= kUp; y += kStep) {
             if (const float found = price({x, y}); found < lowest) best = {x, y}, lowest = found;
         }

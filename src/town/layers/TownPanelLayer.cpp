@@ -267,6 +267,7 @@ void TownPanelLayer::hideIconsOverSpeech()
 
 void TownPanelLayer::findRoom()
 {
+    constexpr float kSideButtons = 110;  // the width of their columns
     hideIconsOverSpeech();
     const Size screen = UINode::getRealWinsize();
     const Rect window{{0, 0}, screen};
@@ -280,10 +281,13 @@ void TownPanelLayer::findRoom()
     std::vector<THStatePanel*> cards;
     for (auto& panel : panels_) {
         if (!panel->isVisible()) continue;
-        if (panel->mayStandAside())
+        // The card of a building would seem to belong to another one.
+        if (panel->mayStandAside() && (panel->getVilObj() || panel->isAsking())) {
             cards.push_back(panel);
-        else
+        } else {
+            panel->setAsideGoal({});
             forEachPicture(panel, take);
+        }
     }
     if (cards.empty()) return;
     for (auto& villager : villagerManager()->getVillagers()) forEachPicture(villager->speechBubble(), take);
@@ -296,7 +300,11 @@ void TownPanelLayer::findRoom()
         // A card leaves the screen together with its owner.
         const bool isSeen = window.contains(card->getPosition() - card->getAside());
         const auto& others = card->isAsking() ? hud : taken;
-        card->setAsideGoal(isSeen ? standAside(*box, card->getAsideGoal(), others, screen) : Point{});
+        // The buttons at the screen's sides would take the taps on an answer behind them.
+        const float behind = std::max(kSideButtons - box->minX(), box->maxX() + kSideButtons - screen.width);
+        card->setAsideGoal(
+            isSeen ? standAside(*box, card->getAsideGoal(), others, screen, card->isAsking() ? behind : 0)
+                   : Point{});
         taken.push_back({box->origin + card->getAsideGoal(), box->size});
     }
 }
