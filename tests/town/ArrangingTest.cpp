@@ -65,6 +65,23 @@ TEST_F(Arranging, WhatFloatsInTheSkyIsInViewWhenItIsPlaced)
     tap(kOk);
 }
 
+TEST_F(Arranging, ANewObjectFindsFreeGroundAnywhereInTheTown)
+{
+    constexpr int kSquare = 4;  // the house's size
+    town.put("storage", kBridge, 1);
+    const int size = dataManager()->getTownSize();
+    for (int col = size - 1; col >= kSquare; --col) {
+        for (int row = size - 1; row >= kSquare; --row) {
+            if (dataManager()->isEmptyMapWithRect({float(col), float(row), 1, 1}, true))
+                town.add(kBench, col, row);
+        }
+    }
+    town.restart();
+    install();
+    ASSERT_TRUE(edited());
+    EXPECT_TRUE(edited()->isPlace());
+}
+
 TEST_F(Arranging, AnObjectIsMovedTurnedStoredInstalledAndSold)
 {
     town.add(kBridge, 10, 17);

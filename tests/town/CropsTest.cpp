@@ -67,6 +67,29 @@ TEST_F(Crops, ATapWatersTheFieldUnderTheFinger)
     }
 }
 
+TEST_F(Crops, ATapOnADropOrADryTreeWatersItAndLeavesWhatLiesBehind)
+{
+    for (int dry : {kCorn, kAppleTree}) {
+        for (int behind : {kCorn, 0}) {
+            town.clear()
+                .add(dry, 20, 20, osWater)
+                .add(behind, 18, 18)
+                .add(behind, 20, 18)
+                .add(behind, 18, 20);
+            town.restart();
+            town.look(20, 20);
+            const Node* drop = town->find("stateFarm_effWaterWait");
+            ASSERT_TRUE(drop);
+            const Rect box = drop->worldTransform().apply(Rect({}, drop->getContentSize()));
+            town->tap(box.middle().x, 720 - (box.middle().y + box.size.height / 4));
+            town->step(1.5f);
+            EXPECT_NE(stateOf(town.objectAt(20, 20)), osWater) << dry << " before " << behind;
+            EXPECT_FALSE(uiManager()->isOpen(Window::Shop));
+            EXPECT_EQ(stateOf(town.objectAt(18, 18)), behind ? osComplete : osEmpty);
+        }
+    }
+}
+
 TEST_F(Crops, ATapOnTheFinishButtonTouchesNothingElseWhenSowingEndsByItself)
 {
     town.clear().add(0, 20, 20).restart();
@@ -79,6 +102,16 @@ TEST_F(Crops, ATapOnTheFinishButtonTouchesNothingElseWhenSowingEndsByItself)
     town->tap(finish.x, 720 - finish.y);
     EXPECT_EQ(town->tapTaker(), "MenuItem");
     town->step(1);
+    town->tap(finish.x, 720 - finish.y);
+    EXPECT_NE(town->tapTaker(), "MenuItem");
+}
+
+TEST_F(Crops, TheHudTakesTapsAtOnceAfterThePlayerHasFinishedSowing)
+{
+    chooseSeed("Corn");
+    const Node* button = town->find("edit_btnFinish_D");
+    const Point finish = button->worldTransform().apply(Rect({}, button->getContentSize())).middle();
+    press("edit_btnFinish_D", 0.5f);
     town->tap(finish.x, 720 - finish.y);
     EXPECT_NE(town->tapTaker(), "MenuItem");
 }

@@ -46,10 +46,10 @@ void returnToLand(TillhavenObject& object)
     uiManager()->moveObjectMenu();
 }
 
-bool isThirsty(Node* target)
+bool isDryField(Node* target)
 {
-    auto* object = as<TillhavenObject>(target);
-    return object && object->getMapObj()->getState() == osWater;
+    const MapObj* record = callIf(as<TillhavenObject>(target), &TillhavenObject::getMapObj);
+    return record && record->getObjType() == otCrop && record->getState() == osWater;
 }
 
 bool isPlainTown() { return inMode({MenuMode::kTown}) && !inTutorial(); }
@@ -121,9 +121,9 @@ void TownFieldLayer::touchDown(const TouchSet& touches)
     } else {
         Ref<Node> target = town()->getPnLayer()->getTouchedObject(at);
         if (!target) target = getTouchedObject(at);
-        // The touchable box around a drop reaches over the fields beside it.
-        if (isThirsty(target)) {
-            if (Node* onGround = getObjectOnGround(at)) target = onGround;
+        // The touchable box around a drop reaches over the fields beside it, which may be dry, too.
+        if (isDryField(target)) {
+            if (Node* onGround = getObjectOnGround(at); isDryField(onGround)) target = onGround;
         }
         if (target) tapFinger_ = touches.front()->getID();
         if (auto* object = as<TillhavenObject>(target)) touchObject(object, touches);

@@ -70,12 +70,13 @@ ModeMenu::ModeMenu(const std::string& backPicture, const std::string& finishPict
                            .sound = kSilent});
     flat_ = addSwitch(this, {"gnv_btnFlatOff", "gnv_btnFlatOn", kMiddlePlace, &ModeMenu::onFlatSelected,
                              !uiManager()->getFlatMode(), Anchor::kBottom});
-    finish_ = add(this, {finishPicture, kRightPlace, &ModeMenu::onFinishSelected, Anchor::kBottomLeft});
+    finish_ = add(this, {finishPicture, kRightPlace, &ModeMenu::pressFinish, Anchor::kBottomLeft});
 }
 
 void ModeMenu::showMenu()
 {
     enabled_ = true;
+    finishPressed_ = false;
     if (flat_) flat_->setSelectedIndex(uiManager()->getFlatMode());
     slide(true);
     uiManager()->hideMultiTownMenu();
@@ -83,7 +84,7 @@ void ModeMenu::showMenu()
 
 void ModeMenu::hideMenu()
 {
-    if (std::exchange(enabled_, false)) guardFinish();
+    if (std::exchange(enabled_, false) && !finishPressed_) guardFinish();
     slide(false);
     uiManager()->showMultiTownMenu();
 }
@@ -115,7 +116,13 @@ void ModeMenu::pressBack()
     onBackSelected();
 }
 
-void ModeMenu::backKey() { back_ ? pressBack() : onFinishSelected(); }
+void ModeMenu::pressFinish()
+{
+    finishPressed_ = true;
+    onFinishSelected();
+}
+
+void ModeMenu::backKey() { back_ ? pressBack() : pressFinish(); }
 void ModeMenu::onFlatSelected(bool upright) { uiManager()->setFlatMode(!upright); }
 void ModeMenu::onFinishSelected() { uiManager()->releaseEditMode(); }
 

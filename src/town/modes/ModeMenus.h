@@ -29,9 +29,10 @@ protected:
 private:
     void guardFinish();
     void pressBack();  // works once, and only while the bar is shown
+    void pressFinish();
 
     Weak<ToggleItem> flat_;
-    bool enabled_ = false;
+    bool enabled_ = false, finishPressed_ = false;
 };
 
 // The bar for sowing, with a picture of the chosen seed.

@@ -205,7 +205,7 @@ bool TillhavenObject::isHidden() const
 // corner, so it appears near that one.
 void TillhavenObject::findTile()
 {
-    constexpr int kFurthest = 8;
+    constexpr int kFurthest = 40;
     constexpr Point kFarCorner{2, 2};
     constexpr float kUpwards = 3;  // the object's buttons and price need the room above it
     if (inTutorial()) return setTile({TutorialObject::kLawnColumn, TutorialObject::kLawnRow});
