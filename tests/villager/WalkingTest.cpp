@@ -170,9 +170,15 @@ TEST_F(Villagers, TheIconOfABuildingDoesNotCoverWhatAVillagerSays)
     const MapObj* mill = icon->getEObj()->getMapObj();
     single(kLena, {float(mill->getCol()), float(mill->getRow())});
     EXPECT_TRUE(icon->isVisible());
+    const auto takesTaps = [&] {
+        const Node* balloon = icon->getChildByTag(1);
+        return icon->isHit(balloon->convertToWorldSpace(fromMiddle(0, 0).on(balloon)));
+    };
+    EXPECT_TRUE(takesTaps());
     villager(kLena)->setTalkPanelMsg("Good morning!");
     town->step(3);
     EXPECT_FALSE(icon->isVisible());
+    EXPECT_FALSE(takesTaps()) << "a tap on the words would start the mill";
     town->step(10);
     EXPECT_TRUE(icon->isVisible());
 }

@@ -124,6 +124,7 @@ void ObjectProductionStatePanel::startAnimation()
 
 bool ObjectProductionStatePanel::isHit(Point inWorld) const
 {
+    if (!isVisible()) return false;
     if (balloon_ && balloon_->isVisible()) return covers(balloon_, inWorld);
     if (!icon_) return false;
     return covers(icon_->getTag() == kWaterIcon ? balloon_.get() : icon_.get(), inWorld);
