@@ -7,7 +7,10 @@
 #include "host/phone/Phone.h"
 #include "kit/Game.h"
 #include "kit/Newcomer.h"
+#include "kit/Town.h"
 #include "kit/TutorialGesture.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
 
 using namespace TutorialStep;
@@ -41,6 +44,29 @@ TEST(Tutorial, FollowingTheArrowsFinishesTheTutorialAndOpensTheFirstCutScene)
         player.restart();
         expectRewardedOnce(player);
     }
+}
+
+TEST(Tutorial, TheObjectThatThePlayerDragsStaysUnderTheFinger)
+{
+    Newcomer player;
+    ASSERT_TRUE(player.playUntil(kPlaceObject)) << player.step();
+    player.game->step(1);
+    const TillhavenObject* object = nullptr;
+    for (auto& child : testkit::Town::field().getChildren()) {
+        auto* one = as<TillhavenObject>(child);
+        if (one && one->getIsEditMode()) object = one;
+    }
+    ASSERT_TRUE(object);
+    const auto pixel = [&] { return toGL(object->convertToWorldSpace({0, 20})); };
+    const Point from = pixel();
+    player.game->down(0, from.x, from.y);
+    for (int moved = 0; moved <= 200; moved += 4) {  // to below the guide's message
+        player.game->move(0, from.x, from.y + float(moved));
+        player.game->frames(3);
+        EXPECT_NEAR(pixel().x, from.x, 50) << moved;
+        EXPECT_NEAR(pixel().y, from.y + float(moved), 40) << moved;
+    }
+    player.game->up(0, from.x, from.y + 200);
 }
 
 struct Disturbance {

@@ -119,7 +119,7 @@ void TutorialArrow::follow()
 {
     if (!object_ || besideObject() == at_) return;
     setMove();
-    scrollIntoView();
+    if (!object_->getIsEditMode()) scrollIntoView();  // the object would run away from the player's finger
 }
 
 // Scrolls the town if the object or the arrow isn't between the bars at the screen's top and the guide's
