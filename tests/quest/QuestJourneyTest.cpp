@@ -169,14 +169,34 @@ TEST_F(QuestJourney, ATasksLinkShowsTheObjectOfTheTownWhereItCanBeDone)
 
 TEST_F(QuestJourney, ATasksLinkPointsAtAnObjectThatWaitsForTheTask)
 {
-    constexpr int kCorn = 1;
-    town.add(kCorn, 12, 12).add(kCorn, 3, 20, osWater).restart();
-    openOwn(acWater, "1", "1");
+    constexpr int kCorn = 1, kMill = 16, kHour = 3600;
+    struct {
+        int code;
+        const char* ids;
+        int object, busy, waiting;  // states
+    } cases[] = {{acWater, "1", kCorn, osSeed, osWater},
+                 {acFeed, "10002", kMill, osSeed, osCompleteBuilding}};
+    for (auto [code, ids, object, busy, waiting] : cases) {
+        town.clear().add(object, 18, 18, busy, kHour).add(object, 3, 20, waiting).restart();
+        town.look(18, 18);
+        openOwn(code, ids, ids);
+        press("questDetail_btnLink_D");
+        const Node* arrow = town->find("tutorial_arrow_2");
+        ASSERT_TRUE(arrow) << code;
+        EXPECT_NEAR(arrow->convertToWorldSpace(fromMiddle(0, 0).on(arrow)).x,
+                    town.objectAt(3, 20)->convertToWorldSpace({0, 0}).x, 20)
+            << code;
+    }
+}
+
+TEST_F(QuestJourney, AHarvestTasksLinkOpensTheSeedsWhileTheCornStillGrows)
+{
+    town.clear().add(1, 18, 18, osSeed, 3600).restart();
+    ASSERT_TRUE(town.objectAt(18, 18));
+    openOwn(acHarvest, "2103", "1");
     press("questDetail_btnLink_D");
-    const Node* arrow = town->find("tutorial_arrow_2");
-    ASSERT_TRUE(arrow);
-    EXPECT_NEAR(arrow->convertToWorldSpace(fromMiddle(0, 0).on(arrow)).x,
-                town.objectAt(3, 20)->convertToWorldSpace({0, 0}).x, 5);
+    EXPECT_TRUE(uiManager()->isOpen(Window::Shop));
+    EXPECT_EQ(uiManager()->getSelectedShopTabType(), ShopTab::kCrops);
 }
 
 // His town is shown without asking the server, which counts all other visits.

@@ -163,7 +163,7 @@ bool isDue(const THArticle& task, const MapObj& object)
         case acHarvest:
             return object.getState() == osComplete;
         case acFeed:
-            return object.getState() == osReadyGenerate;
+            return object.getState() == osCompleteBuilding;
         default:
             return true;
     }
@@ -182,6 +182,7 @@ bool lookAtPlaceFor(const THArticle& task)
     for (auto& object : field->getObjList()) {
         const MapObj& record = *object->getMapObj();
         if (!isPlaceFor(task, record)) continue;
+        if (record.getObjType() == otCrop && !isDue(task, record)) continue;
         const Point way = object->convertToWorldSpace({0, 0}) - middle;
         const std::tuple rank{!isDue(task, record), object->isHidden(), std::hypot(way.x, way.y)};
         if (best && rank >= lowest) continue;
