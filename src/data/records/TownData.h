@@ -95,7 +95,6 @@ private:
     bool place(const Ref<MapObj>& object);
     void moveToFreePlace(const Ref<MapObj>& object);
     void count(MapObj* object);
-    static int houseEcoPoint(const MapObj* house);
 
     std::string townID_;
     bool default_;

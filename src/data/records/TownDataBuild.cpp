@@ -199,7 +199,8 @@ void TownData::count(MapObj* object)
     auto* data = dataManager();
     switch (object->getObjType()) {
         case otMyHouse:
-            ecoPoint_ = boundedSum(ecoPoint_, houseEcoPoint(object));
+            ecoPoint_ = boundedSum(
+                ecoPoint_, data->getHouseEco(toInt(data->getMyhouseSkinTheme()), data->getHouseLevel()));
             return;
         case otLandMark:
             data->updateExtendObjectInfo(object);
@@ -211,15 +212,6 @@ void TownData::count(MapObj* object)
             }
     }
     updateEcoPoint(object, true);
-}
-
-int TownData::houseEcoPoint(const MapObj* house)
-{
-    auto* data = dataManager();
-    int skin = toInt(data->getMyhouseSkinTheme());
-    if (skin == house->getObjID()) return house->getOption_eco();
-    auto look = data->getHouseSkinFromLevel(skin, data->getHouseLevel());
-    return look ? look->getOption_eco() : 0;
 }
 
 int TownData::updateEcoPoint(const MapObj* object, bool add)

@@ -554,6 +554,7 @@ public:
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
     // The skin's first entry for this house level or a higher level; null when the skin has none.
     Ref<MapObj> getHouseSkinFromLevel(int skin, int level) const;
+    int getHouseEco(int skin, int level) const;  // the eco points of a house of this level in this skin
     Ref<Array> gettillhavenproduct(int kind) const;
     int getCashInfo(CASH_INFO_TYPE type) const;
     float getOnceBonusExpInfo(ONCE_BONUS_EXP_TYPE type) const;

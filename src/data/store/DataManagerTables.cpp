@@ -3,6 +3,7 @@
 #include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "engine/core/CallIf.h"
 #include "villager/rules/VilClothDataManager.h"
 
 void DataManager::initAESGameData() { tables_.initAESGameData(); }
@@ -24,6 +25,12 @@ Ref<MapObj> DataManager::getHouseSkinFromLevel(int skin, int level) const
         if (entry->getUserUpgradeStep() >= level) return entry;
     }
     return {};
+}
+int DataManager::getHouseEco(int skin, int level) const
+{
+    Ref<MapObj> house = getHouseSkinFromLevel(skin, level);
+    if (!house) house = getHouseUpgradeInfo(level);  // the plain house
+    return callIf(house.get(), &MapObj::getOption_eco);
 }
 Ref<Array> DataManager::gettillhavenproduct(int kind) const { return tables_.gettillhavenproduct(kind); }
 Ref<Array> DataManager::getLandmarkInfoList(int landmarkID) const

@@ -25,12 +25,7 @@ Ref<MapObj> houseOfLevel(int level)
 {
     auto* data = dataManager();
     Ref<MapObj> house = data->getHouseUpgradeInfo(level);
-    int skin = toInt(data->getMyhouseSkinTheme());
-    Ref<Array> steps = house && skin != kHouseId ? data->getMyhouseSkinUpdateList(skin) : nullptr;
-    for (int i = 0; steps && i < steps->count(); ++i) {
-        auto* step = steps->at<MapObj>(i);
-        if (step && step->getUserUpgradeStep() == level) house->setOption_eco(step->getOption_eco());
-    }
+    if (house) house->setOption_eco(data->getHouseEco(toInt(data->getMyhouseSkinTheme()), level));
     return house;
 }
 

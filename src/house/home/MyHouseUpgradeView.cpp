@@ -46,12 +46,7 @@ Ref<MapObj> wornAt(int level)
 }
 
 // The eco points that the house gives at this level, with the worn skin.
-int ecoAt(int level)
-{
-    Ref<MapObj> house = appliedSkin() == kHouseId ? nullptr : wornAt(level);
-    if (!house) house = dataManager()->getHouseUpgradeInfo(level);
-    return callIf(house.get(), &MapObj::getOption_eco);
-}
+int ecoAt(int level) { return dataManager()->getHouseEco(appliedSkin(), level); }
 
 // The plain house, the player's own skins, then the skins on sale. A skin with a gold price and a cash price
 // gets a card for each.

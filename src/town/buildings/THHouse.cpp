@@ -83,7 +83,7 @@ void THHouse::openObjectEcoInfoPanel()
 
 void THHouse::takeEcoOfSkin()
 {
-    if (Ref<MapObj> look = skinRecord(appliedSkin())) getMapObj()->setOption_eco(look->getOption_eco());
+    getMapObj()->setOption_eco(dataManager()->getHouseEco(appliedSkin(), dataManager()->getHouseLevel()));
 }
 
 // ---------------------------------------------------------------- Editing
@@ -169,12 +169,11 @@ void THHouse::buySkin()
 Ref<Dictionary> THHouse::wear(int skin)
 {
     MapObj* house = getMapObj();
-    Ref<MapObj> before = skinRecord(appliedSkin()), after = skinRecord(skin);
-    dataManager()->updateEcoPoint(before ? before.get() : house, false);
-    Ref<MapObj> worth = after ? after : dataManager()->getHouseUpgradeInfo(dataManager()->getHouseLevel());
-    if (worth) house->setOption_eco(worth->getOption_eco());
-    dataManager()->updateEcoPoint(after ? after.get() : house, true);
+    takeEcoOfSkin();
+    dataManager()->updateEcoPoint(house, false);
     dataManager()->setMyHouseSkinTheme(std::to_string(skin));
+    takeEcoOfSkin();
+    dataManager()->updateEcoPoint(house, true);
     userState()->updateUserEco();
 
     auto request = make<Dictionary>();
