@@ -272,6 +272,7 @@ std::string Drive::setUp(const std::string& command, Words& words)
         if (std::exchange(launched_, true)) return "the game has started already";
         const auto isTouchable = [] { return !uiManager()->getIndicatorView(); };
         if (!game_->launchToTown() || !game_->waitFor(isTouchable)) return "the town didn't load";
+        game_->step(1);  // until the buttons have slid in
     } else if (command == "restart") {
         restart();
     } else {
