@@ -25,7 +25,6 @@ private:
 
     std::set<std::string> written_;  // places in the town's HUD that have had a text
     std::vector<std::string> faults_;
-    int waits_ = 0;         // looks in a row that saw the waiting indicator
     std::string question_;  // the last question in drawing order that nothing covers so far
 };
 

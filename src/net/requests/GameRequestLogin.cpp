@@ -113,13 +113,11 @@ void GameRequest::showMultiTown(LOADTOWN_ACTION action)
     act.send(receiver);
 }
 
-void GameRequest::getRecentData(bool showLoading)
+void GameRequest::getRecentData(bool /*showLoading*/)
 {
     Act act("getRecentData", Act::AsksInBackground);
     act.user().home().reqID().freshToken().set("type", "android");
-    auto receiver = act.questHandler<TownRecentDataReceiver>(false);
-    receiver->setShowLoading(showLoading);
-    act.send(receiver);
+    act.send(act.questHandler<TownRecentDataReceiver>(false));
 }
 
 void GameRequest::getRecentTime()

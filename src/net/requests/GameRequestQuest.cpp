@@ -52,7 +52,7 @@ void GameRequest::sendWeeklyQuestComplete(int questId, int nextId)
 {
     Act act = completeAct(questId, nextId == 0 ? "" : formatText("%d", nextId), true);
     auto receiver = act.handler<QuestCompleteReceiver>(true);
-    receiver->setWeeklyQuestId(questId, nextId);
+    receiver->setWeeklyQuestId(questId);
     act.send(receiver);
 }
 

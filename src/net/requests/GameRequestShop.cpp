@@ -142,9 +142,7 @@ void GameRequest::requestDelCoupon(int objectId, int64_t couponId, int count)
     coupon->set("objCnt", formatText("%d", count));
     Act act("delcoupon", Act::Asks);
     act.user().token().set("require", coupon).reqID();
-    auto receiver = act.handler<CouponListReceiver>(false);
-    receiver->setDelCoupon(true);
-    act.send(receiver);
+    act.send(act.handler<CouponListReceiver>(false));
 }
 
 void GameRequest::requestBuyCoupon(int objectId, OBJECT_TYPE type)

@@ -1,10 +1,7 @@
 #include "shop/boxes/RandomBoxOpeningView.h"
 
 #include "data/codes/BoxCodes.h"
-#include "game/flow/GameManager.h"
-#include "game/rules/UserStateManager.h"
 #include "hud/rewards/Reward.h"
-#include "restaurant/model/CookManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/Shade.h"
 #include "ui/kit/UINode.h"

@@ -37,7 +37,7 @@ bool ScrollItem::ccTouchBegan(Touch* touch)
 
 void ScrollItem::ccTouchMoved(Touch*)
 {
-    if (!moved_) pressed_ = pressedSecond_ = false;
+    if (!moved_) pressed_ = false;
     moved_ = true;
 }
 

@@ -59,7 +59,6 @@ protected:
 
     Ref<Node> background_;  // defines the cell's size and the area that can be tapped
     bool pressed_ = false, moved_ = false;
-    bool pressedSecond_ = false;  // the touch is on the second record's half of the cell
 
 private:
     int index_ = 0;

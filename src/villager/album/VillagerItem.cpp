@@ -2,7 +2,6 @@
 
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
-#include "game/rules/UserStateManager.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/screens/UIManager.h"
 #include "villager/album/VillagerPictures.h"

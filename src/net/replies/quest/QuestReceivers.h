@@ -6,17 +6,13 @@
 class QuestCompleteReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
-    void setWeeklyQuestId(int quest, int next)  // 0: not a weekly quest
-    {
-        weeklyQuest_ = quest;
-        nextQuest_ = next;
-    }
+    void setWeeklyQuestId(int quest) { weeklyQuest_ = quest; }  // 0: not a weekly quest
 
 private:
     void applySuccess() override;
     void give(const Dictionary* reward);
 
-    int weeklyQuest_ = 0, nextQuest_ = 0;
+    int weeklyQuest_ = 0;
 };
 
 // The player has completed a quest's task by paying cash.

@@ -8,7 +8,6 @@ class CouponListReceiver : public BaseReceiver, public ITHAlertView {
 public:
     using BaseReceiver::BaseReceiver;
     void setUsedCoupon(bool used) { used_ = used; }
-    void setDelCoupon(bool deleted) { deleted_ = deleted; }
     void setBuyCoupon(bool bought) { bought_ = bought; }
     void setObjID(int objectId) { objectId_ = objectId; }
     void setObjType(OBJECT_TYPE objectType) { objectType_ = objectType; }
@@ -20,7 +19,7 @@ private:
     void showBought();
     void showUsed();
 
-    bool used_ = false, deleted_ = false, bought_ = false;
+    bool used_ = false, bought_ = false;
     int objectId_ = 0;
     OBJECT_TYPE objectType_ = 0;
     int level_ = 0;  // new level after a coupon; shown when the player has closed the coupon's alert

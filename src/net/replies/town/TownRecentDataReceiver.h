@@ -6,7 +6,6 @@
 class TownRecentDataReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
-    void setShowLoading(bool showLoading) { showLoading_ = showLoading; }
     void setTimeMode(bool onlyTime) { onlyTime_ = onlyTime; }
     void setResult(const Dictionary* reply) override;
     bool bringsTown() const override { return true; }
@@ -16,5 +15,5 @@ private:
     void applyPlayer();
     void replaceQuests();
 
-    bool showLoading_ = false, onlyTime_ = false;
+    bool onlyTime_ = false;
 };
