@@ -181,7 +181,7 @@ int GameDataLoader::countsAs(int id) const
     return known == countsAs_->end() ? id : known->second;
 }
 
-// Reads the tables itself, as the local server already asks at login.
+// The local server asks during the login, before the game has loaded `objects_`. So this reads the files.
 void GameDataLoader::pairLookalikes() const
 {
     auto records = Util::loadObjectList(pathOf(Table::Objects));

@@ -21,7 +21,7 @@ namespace {
 enum Stack { Id, Step, Amount, StackFields };
 constexpr int64_t kMostOfOne = 999'999'999;
 constexpr int kHighestStep = 9;
-// Offers for real money: the first levels come within minutes, and the next ones within hours.
+// The level-up sale costs real money, so the first levels, which take minutes, don't bring it.
 constexpr int kFirstSaleLevel = 10, kLevelsToNextSale = 5;
 
 const char* keyOf(const std::string& currency)

@@ -7,8 +7,6 @@ namespace {
 
 using namespace BulkAction;
 
-// The rows belong to AtOncePanelItemWater, AtOncePanelItemHarvest, AtOncePanelItemClean,
-// AtOncePanelItemFarmStay, AtOncePanelItemHeart and AtOncePanelItemCrop.
 constexpr BulkActionLook kLooks[] = {
     {kWater, "water", Text::kBulkWater, "effect_once_water", "quickDoing_aniWater_", Text::kBulkWatering,
      Text::kBulkWatered},

@@ -33,7 +33,6 @@ bool RandomBoxRewardView::init(Array* rewards, Point arrow)
     return true;
 }
 
-// RandomBoxRewardItemTableViewController
 void RandomBoxRewardView::DoInitTableView(Array* rewards)
 {
     Node* row = place(this, make<Node>(), {0, 160}, Anchor::kBottomLeft, 10);
@@ -120,6 +119,6 @@ void RandomBoxRewardItem::showObject(MapObj* object, const std::string& amount)
     int type = object->getObjType();
     if (type == otTree || type == otShed || type == otFactory)
         addInfoButton("ranbox_detail_btnDetail", object, aboveBottom(66, 122), aboveBottom(-152, 226));
-    // RandomboxTogglebutton: the button lies above a window, so it must get touches before the window does.
+    // The button lies above a window, so it must get touches before the window does.
     callIf(detailButton(), &UIKitImageButton::setTouchPriority, TouchPriority::kWindow);
 }

@@ -27,7 +27,6 @@ int firstCard(const Array* boxes, const CardRow& row)
     return int(std::abs(offset) / (row.card.width + 8));
 }
 
-// RandomBoxItemTableViewController and MultishopItemTableViewController
 template <class BoxCard>
 void addBoxes(Node* page, const Array* boxes, CardRow row)
 {

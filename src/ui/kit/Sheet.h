@@ -3,7 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "ui/kit/Kit.h"
 
-// SlideIn moves a node to its present position from a point that is `way` away; slideOut moves it away by
+// `slideIn` moves a node to its present position from a point that is `way` away; `slideOut` moves it away by
 // `way`. Both take 0.3 s and start abruptly.
 void slideIn(Node* node, Point way, Call<> then = {});
 void slideOut(Node* node, Point way, Call<> then = {});

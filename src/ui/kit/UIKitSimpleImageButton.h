@@ -12,7 +12,7 @@ using BTN_TYPE = int;
 // runs when the finger is lifted or leaves the button. Menus and lists get a touch before this button.
 class UIKitSimpleImageButton : public Layer {
 public:
-    // KPush runs its action once per touch; kToggle is switched on or off by each touch.
+    // `kPush` runs its action once per touch; `kToggle` is switched on or off by each touch.
     enum : BTN_TYPE { kPush, kToggle };
 
     // Takes names of picture files. If there is none for the pressed state, a grey copy is shown.

@@ -45,7 +45,7 @@ public:
     virtual int getItemIndex() const { return index_; }
     virtual void setItemIndex(int index) { index_ = index; }
 
-    // CcTouchMoved may get null: the list has scrolled, so the touch is no tap any more.
+    // `ccTouchMoved` may get null: the list has scrolled, so the touch is no tap any more.
     bool ccTouchBegan(Touch* touch) override;
     void ccTouchMoved(Touch* touch) override;
     void ccTouchEnded(Touch* touch) override;

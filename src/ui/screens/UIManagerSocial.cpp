@@ -115,7 +115,7 @@ void UIManager::openFriendInviteView()
     SocialManager::manager()->getAllFriendKakaoIDs();
 }
 
-// The game also requests the ids whenever a town has loaded.
+// Ids also arrive whenever a town has loaded. They open the window only if the player has asked for it.
 bool UIManager::awaitsFriendInvite() const
 {
     return isOpen(Window::FriendInvite) || (inviteAskedAfter_ && !isNewerWindowShown(*inviteAskedAfter_));

@@ -34,7 +34,7 @@ void VillagerClothView::reloadView()
         row->setItem(cloth);
         rows->add(row);
     }
-    // The new list (VillagerClothScrollView) starts at the scroll position of the old one.
+    // The new list starts at the scroll position of the old one.
     Ref<kdsUpdateScrollView> old = list_.get();
     background_->removeChild(old);
     list_ =
