@@ -265,6 +265,19 @@ TEST_F(Shopper, AShopCardSaysWhichRequirementIsMissing)
     }
 }
 
+TEST_F(Shopper, ATreesDetailsLeaveItsCrownInView)
+{
+    begin(0);
+    openShop(kTrees);
+    tap("shop_btnDetail_icon");
+    const auto topOf = [&](const char* picture) {
+        const Node* node = town->find(picture);
+        return node ? node->convertToWorldSpace({0, node->getContentSize().height}).y : 0;
+    };
+    EXPECT_GT(topOf("treeDetail_bg"), 0);
+    EXPECT_GT(topOf("/203.png"), topOf("treeDetail_bg") + 30);
+}
+
 TEST_F(Shopper, OnlyOneDetailPanelIsOpenAtATime)
 {
     begin(0);

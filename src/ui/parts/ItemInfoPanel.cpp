@@ -23,7 +23,7 @@ bool ItemInfoPanel::init(MapObj* item, bool fromStorage)
     if (!item || item->getObjID() <= 0) return true;
     switch (item->getObjType()) {
         case otTree:
-            setBackground("treeDetail_bg@2x.png", 96);
+            setBackground("treeDetail_bg@2x.png", 26);
             DoInitialTree();
             break;
         case otShed:
@@ -60,9 +60,10 @@ void ItemInfoPanel::keepBelow(float y)
 
 void ItemInfoPanel::DoInitialTree()
 {
-    place(background_.get(), filling(goodsPicture(item_->getProduct_id()), kGoodsBox),
-          {Anchor::kTop, {0, -48}}, Anchor::kTop);
-    DoInitial();
+    addTitle(background_.get(), productName(), 7, kBlack);
+    addLine(UIIcon::kGoldGain, productPrice(), {66, 58});
+    addLine(UIIcon::kProductTime, growthTime(), {66, 96});
+    addExperience(183, 58);
 }
 
 void ItemInfoPanel::DoInitial()

@@ -18,7 +18,7 @@ public:
 private:
     void setBackground(const char* picture, float top);
     void DoInitialTree();
-    void DoInitial();  // for sheds, factories, theme parks and trees
+    void DoInitial();  // for sheds, factories and theme parks
     void DoInitialVault(bool fromStorage);
     void DoInitialLandMark();  // shows the next level of the landmark at each call
 
