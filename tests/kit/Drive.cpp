@@ -272,7 +272,7 @@ std::string Drive::setUp(const std::string& command, Words& words)
         if (std::exchange(launched_, true)) return "the game has started already";
         const auto isTouchable = [] { return !uiManager()->getIndicatorView(); };
         if (!game_->launchToTown() || !game_->waitFor(isTouchable)) return "the town didn't load";
-        game_->step(1);  // until the buttons have slid in
+        slidesIn_ = true;
     } else if (command == "restart") {
         restart();
     } else {
@@ -284,6 +284,7 @@ std::string Drive::setUp(const std::string& command, Words& words)
 
 std::string Drive::play(const std::string& command, Words& words)
 {
+    if (std::exchange(slidesIn_, false) && (command == "tap" || command == "where")) game_->step(0.5f);
     if (command == "tap") return tap(restOf(words));
     if (command == "down" || command == "move" || command == "up") return finger(command, words);
     if (command == "type") return game_->type(unescaped(restOf(words))) ? "" : "no text entry is open";

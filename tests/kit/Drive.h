@@ -42,6 +42,7 @@ private:
     std::ostream& out_;
     std::string folder_;
     bool keepsFolder_, launched_ = false;
+    bool slidesIn_ = false;  // the town has just come, and its buttons aren't in their places yet
     int frameRate_ = 60;
     std::unique_ptr<Game> game_;
     ScreenCheck screen_;
