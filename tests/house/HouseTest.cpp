@@ -153,8 +153,10 @@ TEST_F(House, TheHouseCanWearASkinFromLevelSix)
         EXPECT_EQ(all("clover_item_bg").size(), 4u);
         press("upgrade_color_btnUse_D");
         confirmInTown();
+        const int eco = dataManager()->getEcoPoint();
         town.restart();
         EXPECT_EQ(toInt(dataManager()->getMyhouseSkinTheme()), skin);
+        EXPECT_EQ(dataManager()->getEcoPoint(), eco);
     }
     EXPECT_EQ(cash(), 70);
 }
