@@ -24,7 +24,7 @@ float length(Point way) { return std::hypot(way.x, way.y); }
 
 Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken, Size screen, float across)
 {
-    across = std::max(kAcross, std::ceil(across / kStep) * kStep);
+    across = std::clamp(std::ceil(across / kStep) * kStep, kAcross, 2 * kAcross);
     const Rect reach{home.minX() - across, home.minY() - kDown, home.size.width + 2 * across,
                      home.size.height + kDown + kUp};
     std::vector<Rect> near;
