@@ -284,7 +284,8 @@ std::string Drive::setUp(const std::string& command, Words& words)
 
 std::string Drive::play(const std::string& command, Words& words)
 {
-    if (std::exchange(slidesIn_, false) && (command == "tap" || command == "where")) game_->step(0.5f);
+    if (command == "step") slidesIn_ = false;
+    if ((command == "tap" || command == "where") && std::exchange(slidesIn_, false)) game_->step(0.5f);
     if (command == "tap") return tap(restOf(words));
     if (command == "down" || command == "move" || command == "up") return finger(command, words);
     if (command == "type") return game_->type(unescaped(restOf(words))) ? "" : "no text entry is open";
