@@ -77,9 +77,12 @@ TEST_F(Arranging, ANewObjectFindsFreeGroundAnywhereInTheTown)
         }
     }
     town.restart();
+    town.look(size - 1, size - 1);
     install();
     ASSERT_TRUE(edited());
     EXPECT_TRUE(edited()->isPlace());
+    const Rect window({0, 0}, Director::shared().getWinSize());
+    EXPECT_TRUE(window.contains(edited()->convertToWorldSpace({0, 0}))) << "the player doesn't see it";
 }
 
 TEST_F(Arranging, AnObjectIsMovedTurnedStoredInstalledAndSold)

@@ -270,6 +270,7 @@ private:
     bool hitsBody(Point inObject) const;
     void enterField();
     void findTile();
+    bool isInMiddle() const;
     bool isOnFreeGround() const;
     void leaveField();
     void openMenuFor(int userAction, OBJECT_MENU_TYPE menu);

@@ -183,9 +183,20 @@ void TillhavenObject::enterField()
 {
     isEditMode_ = true;
     drawBaseTile_ = false;
-    if (mapObj_->getLocInfo() == Point{0, 0}) findTile();
+    const bool isNew = mapObj_->getLocInfo() == Point{0, 0};
+    if (isNew) findTile();
     moveToTile();
-    if (type() == otSky) uiManager()->getTownScene()->getFdLayer()->lookAt(*this);
+    const bool isFar = isNew && !inTutorial() && getParent() && !isInMiddle();
+    if (type() == otSky || isFar) uiManager()->getTownScene()->getFdLayer()->lookAt(*this);
+}
+
+// Whether there is room for the object's buttons between the bars and the window's edges.
+bool TillhavenObject::isInMiddle() const
+{
+    const Size window = Director::shared().getWinSize();
+    const float edge = window.height / 6;
+    return Rect({edge, edge}, {window.width - 2 * edge, window.height - 2 * edge})
+        .contains(convertToWorldSpace({0, 0}));
 }
 
 // Whether something stands in front of the object's tiles.
