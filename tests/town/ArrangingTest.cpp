@@ -67,17 +67,18 @@ TEST_F(Arranging, WhatFloatsInTheSkyIsInViewWhenItIsPlaced)
 
 TEST_F(Arranging, ANewObjectFindsFreeGroundAnywhereInTheTown)
 {
-    constexpr int kSquare = 4;  // the house's size
+    constexpr int kFree = 4;  // columns and rows at the right corner
     town.put("storage", kBridge, 1);
     const int size = dataManager()->getTownSize();
-    for (int col = size - 1; col >= kSquare; --col) {
-        for (int row = size - 1; row >= kSquare; --row) {
-            if (dataManager()->isEmptyMapWithRect({float(col), float(row), 1, 1}, true))
+    for (int col = size - 1; col >= 0; --col) {
+        for (int row = size - 1; row >= 0; --row) {
+            if ((col < size - kFree || row >= kFree) &&
+                dataManager()->isEmptyMapWithRect({float(col), float(row), 1, 1}, true))
                 town.add(kBench, col, row);
         }
     }
     town.restart();
-    town.look(size - 1, size - 1);
+    town.look(0, size - 1);
     install();
     ASSERT_TRUE(edited());
     EXPECT_TRUE(edited()->isPlace());
