@@ -975,7 +975,7 @@ TEST_F(LocalServerTest, ANicknameNeedsMoreThanSpaces)
 {
     for (auto [nick, able] : {std::pair("", false),
                               {"++", false},
-                              {"%20%E3%80%80", false},  // a wide space
+                              {"%20%E3%80%80%C2%A0", false},  // all three kinds
                               {"A+b", true}}) {
         const std::string profile = formatText(R"({"nick":"%s"})", nick);
         EXPECT_EQ(told("checkNick", profile)->boolean("able"), able) << nick;

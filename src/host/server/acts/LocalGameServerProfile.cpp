@@ -153,8 +153,12 @@ LocalReply setProfile(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"userInfo", ownProfile(account)}}));
 }
 
-// Also with the wide spaces of Asian keyboards
-bool isBlank(const std::string& nick) { return replaceAll(replaceAll(nick, " ", ""), "\u3000", "").empty(); }
+bool isBlank(std::string nick)
+{
+    // The second is the wide space of Asian keyboards, the third one at which no line breaks.
+    for (const char* space : {" ", "\u3000", "\u00a0"}) nick = replaceAll(nick, space, "");
+    return nick.empty();
+}
 
 bool isTaken(const std::string& nick)
 {
