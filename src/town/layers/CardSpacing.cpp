@@ -22,9 +22,9 @@ float length(Point way) { return std::hypot(way.x, way.y); }
 
 }  // namespace
 
-Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken, Size screen, float across)
+Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken, Size screen, bool asks)
 {
-    across = std::clamp(std::ceil(across / kStep) * kStep, kAcross, 2 * kAcross);
+    const float across = asks ? 2 * kAcross : kAcross;
     const Rect reach{home.minX() - across, home.minY() - kDown, home.size.width + 2 * across,
                      home.size.height + kDown + kUp};
     std::vector<Rect> near;

@@ -267,7 +267,6 @@ void TownPanelLayer::hideIconsOverSpeech()
 
 void TownPanelLayer::findRoom()
 {
-    constexpr float kSideButtons = 110;  // the width of their columns
     hideIconsOverSpeech();
     const Size screen = UINode::getRealWinsize();
     const Rect window{{0, 0}, screen};
@@ -300,11 +299,8 @@ void TownPanelLayer::findRoom()
         // A card leaves the screen together with its owner.
         const bool isSeen = window.contains(card->getPosition() - card->getAside());
         const auto& others = card->isAsking() ? hud : taken;
-        // The buttons at the screen's sides would take the taps on an answer behind them.
-        const float behind = std::max(kSideButtons - box->minX(), box->maxX() + kSideButtons - screen.width);
-        card->setAsideGoal(
-            isSeen ? standAside(*box, card->getAsideGoal(), others, screen, card->isAsking() ? behind : 0)
-                   : Point{});
+        card->setAsideGoal(isSeen ? standAside(*box, card->getAsideGoal(), others, screen, card->isAsking())
+                                  : Point{});
         taken.push_back({box->origin + card->getAsideGoal(), box->size});
     }
 }

@@ -269,8 +269,7 @@ private:
 
     bool hitsBody(Point inObject) const;
     void enterField();
-    void findTile();
-    bool isInMiddle() const;
+    bool findTile();
     bool isOnFreeGround() const;
     void leaveField();
     void openMenuFor(int userAction, OBJECT_MENU_TYPE menu);

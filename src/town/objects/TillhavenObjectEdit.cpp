@@ -183,20 +183,9 @@ void TillhavenObject::enterField()
 {
     isEditMode_ = true;
     drawBaseTile_ = false;
-    const bool isNew = mapObj_->getLocInfo() == Point{0, 0};
-    if (isNew) findTile();
+    const bool isFar = mapObj_->getLocInfo() == Point{0, 0} && findTile();
     moveToTile();
-    const bool isFar = isNew && !inTutorial() && getParent() && !isInMiddle();
     if (type() == otSky || isFar) uiManager()->getTownScene()->getFdLayer()->lookAt(*this);
-}
-
-// Whether there is room for the object's buttons between the bars and the window's edges.
-bool TillhavenObject::isInMiddle() const
-{
-    const Size window = Director::shared().getWinSize();
-    const float edge = window.height / 6;
-    return Rect({edge, edge}, {window.width - 2 * edge, window.height - 2 * edge})
-        .contains(convertToWorldSpace({0, 0}));
 }
 
 // Whether something stands in front of the object's tiles.
@@ -213,13 +202,16 @@ bool TillhavenObject::isHidden() const
 
 // A new object appears in the middle of the screen, or on the nearest free ground. The guide of the tutorial
 // would cover that, so there it appears on a lawn. What floats in the sky does so behind the town's far
-// corner, so it appears near that one.
-void TillhavenObject::findTile()
+// corner, so it appears near that one. Returns whether the ground is so far away that it may be out of view.
+bool TillhavenObject::findTile()
 {
-    constexpr int kFurthest = 40;
+    constexpr int kFurthest = 40, kInView = 8;
     constexpr Point kFarCorner{2, 2};
     constexpr float kUpwards = 3;  // the object's buttons and price need the room above it
-    if (inTutorial()) return setTile({TutorialObject::kLawnColumn, TutorialObject::kLawnRow});
+    if (inTutorial()) {
+        setTile({TutorialObject::kLawnColumn, TutorialObject::kLawnRow});
+        return false;
+    }
     const Size window = Director::shared().getWinSize();
     const Point middle =
         type() == otSky ? kFarCorner
@@ -238,6 +230,8 @@ void TillhavenObject::findTile()
         }
     }
     setTile(best);
+    const Point aside = best - middle;
+    return getParent() && std::max(std::abs(aside.x), std::abs(aside.y)) > kInView;
 }
 
 void TillhavenObject::openMenuFor(int userAction, OBJECT_MENU_TYPE menu)
