@@ -77,6 +77,18 @@ TEST_F(PictureBook, OneLineCanDescribeManyPictures)
               engine::Files::shared().read(folder_ + "made/game/flag_b.png"));
 }
 
+TEST_F(PictureBook, ASwitchLooksDifferentInEachPosition)
+{
+    write("a.txt", "eye{Off,On}_{D,P}.png  20x10  icon dot c={red,blue}\n");
+    run();
+    ASSERT_TRUE(good_);
+    auto picture = [this](const char* name) {
+        return engine::Files::shared().read(folder_ + "made/game/" + name);
+    };
+    EXPECT_EQ(picture("eyeOff_D.png"), picture("eyeOff_P.png"));
+    EXPECT_NE(picture("eyeOff_D.png"), picture("eyeOn_D.png"));
+}
+
 TEST_F(PictureBook, OnlyChangedLinesAreDrawnAgain)
 {
     write("a.txt", "one 10x10 icon dot\ntwo 10x10 icon dot\n");

@@ -116,10 +116,10 @@ void expand(const std::string& text, const std::string& place, const Line& commo
     std::set<size_t> lengths;  // lists of the same length advance together
     const Group* states = nullptr;
     for (const Group& group : groups) {
-        if (!states && isStates(group))
-            states = &group;
-        else
-            lengths.insert(group.choices.size());
+        if (isStates(group)) states = &group;  // in btn{On,Off}_{D,P}, the last
+    }
+    for (const Group& group : groups) {
+        if (&group != states) lengths.insert(group.choices.size());
     }
     std::map<size_t, size_t> at;
     for (size_t n : lengths) at[n] = 0;
