@@ -67,6 +67,25 @@ TEST_F(Crops, ATapWatersTheFieldUnderTheFinger)
     }
 }
 
+TEST_F(Crops, ATapHarvestsTheFieldUnderTheFingerBesideADryOrWitheredOne)
+{
+    for (int due : {osWater, osWither}) {
+        town.set("lv", 10).clear().add(kCorn, 20, 20, due);
+        const std::pair<int, int> ripe[] = {{18, 18}, {18, 20}, {18, 22}, {20, 18},
+                                            {20, 22}, {22, 18}, {22, 20}, {22, 22}};
+        for (auto [col, row] : ripe) town.add(kCorn, col, row);
+        town.restart();
+        town.look(20, 20);
+        for (auto [col, row] : ripe) {
+            const Point middle = town.pixelOf(float(col) - 0.5f, float(row) - 0.5f);
+            town->tap(middle.x, middle.y);
+            town->step(1.5f);
+            EXPECT_EQ(stateOf(town.objectAt(col, row)), osEmpty) << col << ", " << row << " beside " << due;
+        }
+        EXPECT_EQ(stateOf(town.objectAt(20, 20)), due);
+    }
+}
+
 TEST_F(Crops, ATapOnADropOrADryTreeWatersItAndLeavesWhatLiesBehind)
 {
     for (int dry : {kCorn, kAppleTree}) {

@@ -48,8 +48,8 @@ bool ObjectProductionStatePanel::init()
 
     showState(*record);
     if (state_ == osComplete && record->getProductType() == ptItem)
-        addAmountBadge(this, "State_amount_bg@2x.png", record->getProduct_amount(), middle_ + Point{0, 98},
-                       Anchor::kMiddle, {1, 2}, kAmountBadgeZ);
+        badge_ = addAmountBadge(this, "State_amount_bg@2x.png", record->getProduct_amount(),
+                                middle_ + Point{0, 98}, Anchor::kMiddle, {1, 2}, kAmountBadgeZ);
     setVisible(!hidesBalloons(uiManager()->getMenuMode()));
     return true;
 }
@@ -59,6 +59,7 @@ void ObjectProductionStatePanel::showState(const MapObj& record)
     switch (state_) {
         case osWater:
             showIcon<WaterWaitIcon>({0, 0}, kWaterIcon);
+            balloon_->setScale(0.5f);  // its box takes the taps on the drop, which is smaller
             return balloon_->setVisible(false);
         case osComplete:
             return showReady(record);
@@ -125,7 +126,7 @@ void ObjectProductionStatePanel::startAnimation()
 bool ObjectProductionStatePanel::isHit(Point inWorld) const
 {
     if (!isVisible()) return false;
-    if (balloon_ && balloon_->isVisible()) return covers(balloon_, inWorld);
+    if (balloon_ && balloon_->isVisible()) return covers(balloon_, inWorld) || covers(badge_, inWorld);
     if (!icon_) return false;
     return covers(icon_->getTag() == kWaterIcon ? balloon_.get() : icon_.get(), inWorld);
 }

@@ -33,5 +33,5 @@ private:
     OBJECT_TYPE type_ = 0;
     Point middle_;  // the balloon's position before it rises
     Ref<Sprite> balloon_;
-    Weak<Node> icon_, product_;
+    Weak<Node> icon_, product_, badge_;
 };
