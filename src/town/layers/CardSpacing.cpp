@@ -24,9 +24,9 @@ float length(Point way) { return std::hypot(way.x, way.y); }
 
 Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken, Size screen, bool asks)
 {
-    const float across = asks ? 2 * kAcross : kAcross;
-    const Rect reach{home.minX() - across, home.minY() - kDown, home.size.width + 2 * across,
-                     home.size.height + kDown + kUp};
+    const float across = asks ? 2 * kAcross : kAcross, down = asks ? 2 * kDown : kDown;
+    const Rect reach{home.minX() - across, home.minY() - down, home.size.width + 2 * across,
+                     home.size.height + down + kUp};
     std::vector<Rect> near;
     std::ranges::copy_if(taken, std::back_inserter(near),
                          [&](const Rect& one) { return overlap(one, reach) > 0; });
@@ -43,7 +43,7 @@ Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken
     Point best;
     float lowest = price(best);
     for (float x = -across; x <= across; x += kStep) {
-        for (float y = -kDown; y <= kUp; y += kStep) {
+        for (float y = -down; y <= kUp; y += kStep) {
             if (const float found = price({x, y}); found < lowest) best = {x, y}, lowest = found;
         }
     }
