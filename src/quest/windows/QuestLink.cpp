@@ -182,7 +182,8 @@ bool lookAtPlaceFor(const THArticle& task)
     for (auto& object : field->getObjList()) {
         const MapObj& record = *object->getMapObj();
         if (!isPlaceFor(task, record)) continue;
-        if (record.getObjType() == otCrop && !isDue(task, record)) continue;
+        // Growing corn leads to the seeds, but dry corn can be watered.
+        if (record.getObjType() == otCrop && !isDue(task, record) && record.getState() != osWater) continue;
         const Point way = object->convertToWorldSpace({0, 0}) - middle;
         const std::tuple rank{!isDue(task, record), object->isHidden(), std::hypot(way.x, way.y)};
         if (best && rank >= lowest) continue;
