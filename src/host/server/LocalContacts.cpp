@@ -5,8 +5,9 @@
 
 std::vector<LocalContact> localContacts()
 {
-    constexpr const char* kNotPlaying[] = {"Aunt Rosa",  "Grandpa Joe", "Oskar",    "Priya", "Sam",   "Hana",
-                                           "Chef Bruno", "Nora",        "Whiskers", "Rex",   "Bruin", "Finn"};
+    constexpr const char* kNotPlaying[] = {"Aunt Rosa", "Grandpa Joe", "Oskar", "Priya",    "Sam",
+                                           "Hana",      "Chef Bruno",  "Nora",  "Whiskers", "Rex",
+                                           "Bruin",     "Finn",        "Clara"};
     std::vector<LocalContact> contacts;
     for (auto& who : localNeighbours()) {
         if (!who.messengerId().empty()) contacts.push_back({who.id(), who.name, who.photo(), true});

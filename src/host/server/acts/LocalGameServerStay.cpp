@@ -66,6 +66,18 @@ Ref<Dictionary> reservation(const std::string& objectUid, const std::string& scr
                    {"reserve_tm", seconds()}});
 }
 
+// Whose turn it is to ask for a stay. The friends whom the player has invited come first, and can then be
+// invited again.
+int64_t turnOfGuest(LocalAccount& account)
+{
+    Array* invited = account.list("stayInvitations");
+    if (invited->empty()) return seconds() / kDay + 3 + account.list("farmstays")->count();
+    auto& all = localNeighbours();
+    const auto who = std::ranges::find(all, invited->textAt(0), &LocalNeighbour::messengerId);
+    invited->removeAt(0);
+    return who - all.begin();
+}
+
 // A few times a day a neighbour asks to stay at a running factory, once for each production. At a factory
 // with a PIN a guest always arrives, but only after a while.
 void receiveGuests(LocalAccount& account)
@@ -80,7 +92,7 @@ void receiveGuests(LocalAccount& account)
             continue;
         if (!account.spendDaily(formatText("asked%s|%lld", uid, factory.start), 1)) continue;
         if (!reserved) account.spendDaily("guests", kGuestsADay);
-        if (auto* guest = receiveVisitor(account, seconds() / kDay + 3 + stays->count()))
+        if (auto* guest = receiveVisitor(account, turnOfGuest(account)))
             stays->add(stayOf(*guest, factory.uid, account.id(), "Q"));
     }
 }
