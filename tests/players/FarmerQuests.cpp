@@ -205,6 +205,7 @@ bool Farmer::workAbroad(const THArticle& task)
         case acOpenLink: case acOpenCoupons: case acOpenRandomBoxes: case acOpenTradeShop:
             open(task.getQuestId());
             press("questDetail_btnLink_D");
+            pressIfShown(kOk);  // a page that doesn't exist yet
             break;
         default: return false;
     }

@@ -281,9 +281,8 @@ DesktopPlatform::Commands DesktopPlatform::deviceCommands()
         {"open_browser_url",
          [](auto& phone, auto& command) {
              const std::string& address = textAt(command, 0);
-             return address == build::kTermsPage && isPlaceholder(address)
-                        ? phone.standIn(localText("policy.terms"))
-                        : phone.open(address);
+             if (!isWebAddress(address) || !isPlaceholder(address)) return phone.open(address);
+             return phone.standIn(localText(address == build::kTermsPage ? "policy.terms" : "phone.page"));
          }},
         {"open_webview_url",
          [](auto& phone, auto& command) { return phone.webviewOpen_ = phone.open(textAt(command, 0)); }},
