@@ -175,7 +175,7 @@ LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
     account.root()->set("newAccount", "N");
     if (localNeighbour(parameters.text("fuid")) && !account.root()->has("recommendedBy")) {
         account.root()->set("recommendedBy", parameters.text("fuid"));
-        writeMessage(account, "R", nick, localText("recommender.thanks"), {"H", 0, 5});
+        writeMessage(account, "R", localText("recommender.thanks"), "", {"H", 0, 5});
     }
     return LocalReply::success();
 }

@@ -35,7 +35,7 @@ void receiveVisitor(LocalAccount& account)
     bool met = account.root()->has("villActList");  // the game has shown the villagers' wishes before
     if (villagers.empty() || !met || !account.spendDaily("touch", 1)) return;
 
-    int day = account.user()->integer("dailyCnt");
+    const int64_t day = seconds() / kDay;
     auto* from = receiveVisitor(account, Random::below(uint32_t(localNeighbours().size())));
     if (!from) return;
     int touches = day % kFullEvery == 0 ? kFullGauge : kTouches;

@@ -148,6 +148,8 @@ void FriendListReceiver::applyAdded()
     if (data()->get<String>("followerCount")) store->setFollowerCount(data()->integer("followerCount"));
     if (fromMessenger) screens->updateInviteView();
     if (!friendId_.empty() && store->isExistFollower(friendId_)) store->deleteFollower(friendId_);
+    for (auto& one : all<Dictionary>(data()->array("friendsInfo")))
+        if (fromMessenger && one->text("fkid") == kakaoId_) store->deleteFollower(one->text("fuid"));
     if (!kakaoId_.empty()) store->setKakaoAddSuccess(kakaoId_);
     socialManager()->requestAllFriends(false);
     showFriendBonus();
