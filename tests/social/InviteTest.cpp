@@ -94,7 +94,7 @@ TEST_F(Invites, AFriendSearchExplainsAnEmptyResultAndCanBeRepeated)
     EXPECT_TRUE(town->shows(localeText(Text::kNoSuchNickname)));
 
     replyOnce("findFriends", record({{"errcode", "ER003"}, {"message", "ER0101"}}), false);
-    search("ma");
+    search(" ma ");
     town->back();
     press("inviteNick_btnSearch_D");
     EXPECT_LT(pixelOf("Marta").y, pixelOf("Mali").y);

@@ -125,7 +125,7 @@ TEST_F(NewPlayer, ARecommendersIdCanExceed32Bits)
 TEST_F(NewPlayer, ARecommenderAddsAFriendOnlyWhenTheServerConfirmsIt)
 {
     retype(message("D033"), "Jo");
-    retype(message("D032"), "Tom");
+    retype(message("D032"), "tom ");
     press("startProfile_btnStart");
     press("notifSelect_btnOk");
     passIntro();

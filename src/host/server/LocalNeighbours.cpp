@@ -1,6 +1,7 @@
 #include "host/server/LocalNeighbours.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -46,6 +47,13 @@ const LocalNeighbour* localNeighbour(const std::string& uid)
     auto& all = localNeighbours();
     auto found = std::ranges::find(all, toInt(uid), &LocalNeighbour::uid);
     return found == all.end() ? nullptr : &*found;
+}
+
+std::string plainName(std::string name)
+{
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+    name.erase(name.find_last_not_of(' ') + 1);
+    return name.erase(0, name.find_first_not_of(' '));
 }
 
 std::string LocalNeighbour::greeting() const { return localText(formatText("greeting.%d", uid)); }

@@ -31,3 +31,5 @@ const std::vector<LocalNeighbour>& localNeighbours();
 // Counts through the neighbours, and after the last one begins again.
 const LocalNeighbour& neighbourInTurn(int64_t turn);
 const LocalNeighbour* localNeighbour(const std::string& uid);  // null when no neighbour has this uid
+// A name as a player may type it, for comparing: in small letters, and without blanks around it.
+std::string plainName(std::string name);

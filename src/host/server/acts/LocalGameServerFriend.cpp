@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cctype>
 
 #include "data/codes/ActionCodes.h"
 #include "data/codes/texts/Start.h"
@@ -110,14 +109,10 @@ LocalAct pageOf(const char* list)
 
 LocalReply findFriends(LocalAccount& account, const Dictionary& parameters)
 {
-    std::string wanted = typedText(parameters.text("keyword"));
-    auto lower = [](std::string text) {
-        std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-        return text;
-    };
+    const std::string wanted = plainName(typedText(parameters.text("keyword")));
     auto found = make<Array>();
     for (auto& who : localNeighbours()) {
-        if (!wanted.empty() && contains(lower(who.name), lower(wanted)))
+        if (!wanted.empty() && contains(plainName(who.name), wanted))
             found->add(describeFriend(account, who));
     }
     return LocalReply::success(record({{"friendsInfo", found}}));

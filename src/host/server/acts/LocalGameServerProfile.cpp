@@ -188,9 +188,9 @@ LocalReply checkNick(LocalAccount&, const Dictionary& parameters)
 
 LocalReply checkuserseq(LocalAccount&, const Dictionary& parameters)
 {
-    std::string nick = typedText(parameters.text("nick"));
+    const std::string nick = plainName(typedText(parameters.text("nick")));
     auto& everybody = localNeighbours();
-    auto found = std::ranges::find_if(everybody, [&](auto& who) { return who.name == nick; });
+    auto found = std::ranges::find_if(everybody, [&](auto& who) { return plainName(who.name) == nick; });
     bool member = found != everybody.end();
     return LocalReply::success(record({{"is_member", int(member)}, {"fuid", member ? found->uid : 0}}));
 }
