@@ -109,4 +109,8 @@ TEST(TextEntry, TextThatIsStillBeingComposedIsShownButNotReturned)
     EXPECT_EQ(field->getText(), "a");
     field->insertText("日");
     EXPECT_EQ(field->describe(), "a日");
+    field->attachWithIME();
+    field->setComposing("本");
+    field->detachWithIME();  // the player has clicked elsewhere
+    EXPECT_EQ(field->getText(), "a日本");
 }

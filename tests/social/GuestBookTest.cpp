@@ -46,6 +46,7 @@ TEST_F(GuestBook, AnEntryIsKeptWhileThePlayerUsesAnotherAppAndDiscardedByTheBack
     openBook();
     press("diary_guest_btnWrite");
     town->type("Half a sen");
+    press("textEntry_bg");  // whoever taps the text hasn't finished it
     town->background();
     town->foreground();
     town->step(3);

@@ -98,7 +98,9 @@ bool TextField::detachWithIME()
 {
     if (!isAttached()) return false;
     Ref<TextField> alive = this;
-    setComposing({});
+    if (isComposing())
+        insertText(std::string(getSuffix()));  // who clicks elsewhere has finished the word, too
+    if (!isAttached()) return false;
     // Reset before the listener is called, because the listener may remove the field, which calls
     // detachWithIME again.
     focusedField.reset();

@@ -125,11 +125,13 @@ bool Desktop::open()
 {
     if (!startVideo()) return false;
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long texts arrive in pieces
     window_ = SDL_CreateWindow("Tillhaven", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options_.width,
                                options_.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window_) renderer_ = SDL_CreateRenderer(window_, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!renderer_) return false;
     showIcon(window_);
+    SDL_StopTextInput();  // SDL starts with it, and an input method would take the keys in the town
     // Layouts are made once, for the first size of the window. When the window is resized, the same picture
     // is scaled.
     SDL_RenderSetLogicalSize(renderer_, options_.width, options_.height);
@@ -308,7 +310,8 @@ void Desktop::take(const SDL_Event& event)
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button != SDL_BUTTON_LEFT) break;
             pinch_.end();
-            if (auto* field = TextField::focused()) field->detachWithIME();
+            stopTyping({static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
+            followKeyboard();  // the same click may open another field
             fingers_.down(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
             break;
         case SDL_MOUSEMOTION:
@@ -331,6 +334,10 @@ void Desktop::take(const SDL_Event& event)
             break;
         case SDL_TEXTEDITING:
             if (auto* field = TextField::focused()) field->setComposing(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:  // a long text
+            if (auto* field = TextField::focused()) field->setComposing(event.editExt.text);
+            SDL_free(event.editExt.text);
             break;
     }
 }
@@ -364,7 +371,11 @@ void Desktop::takeKey(const SDL_KeyboardEvent& event)
     if (!field || field->isComposing()) return;
     if (key == SDLK_BACKSPACE) field->deleteBackward();
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");
-    if (key == SDLK_v && (event.keysym.mod & KMOD_CTRL)) {
+    // A keyboard for another alphabet has no "v"; there the key also writes its own letter.
+    const bool isOtherV = key > 0x7F && event.keysym.scancode == SDL_SCANCODE_V;
+    if ((key == SDLK_v || isOtherV) && (event.keysym.mod & KMOD_CTRL)) {
+        SDL_Event letter;
+        if (isOtherV) SDL_PeepEvents(&letter, 1, SDL_GETEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
         char* pasted = SDL_GetClipboardText();
         std::string text = pasted ? pasted : "";
         SDL_free(pasted);
@@ -373,12 +384,32 @@ void Desktop::takeKey(const SDL_KeyboardEvent& event)
     }
 }
 
+// A click beside the entry ends the typing; one on the entry doesn't.
+void Desktop::stopTyping(Point click)
+{
+    auto* field = TextField::focused();
+    if (!field) return;
+    const Node* entry = field->getParent();
+    if (!Rect({}, entry->getContentSize()).contains(entry->convertToNodeSpace(toGL(click))))
+        field->detachWithIME();
+}
+
 void Desktop::followKeyboard()
 {
     bool typing = TextField::focused() != nullptr;
     if (typing == std::exchange(typing_, typing)) return;
-    if (typing)
-        SDL_StartTextInput();
-    else
-        SDL_StopTextInput();
+    if (!typing) return SDL_StopTextInput();
+    SDL_StartTextInput();
+    // An input method shows its list of characters below this rectangle.
+    const TextField& field = *TextField::focused();
+    const Size size = field.getContentSize();
+    const Point corner = toGL(field.convertToWorldSpace({0, size.height}));
+    int x, y, right, bottom;
+    SDL_RenderLogicalToWindow(renderer_, corner.x, corner.y, &x, &y);
+    SDL_RenderLogicalToWindow(renderer_, corner.x + size.width, corner.y + size.height, &right, &bottom);
+    const SDL_Rect place{x, y, right - x, bottom - y};
+    SDL_SetTextInputRect(&place);
+    // An input method only now delivers what it was composing when the last field closed.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
 }

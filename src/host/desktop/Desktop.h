@@ -33,6 +33,7 @@ private:
     void focusChanged(int event);
     void takeKey(const SDL_KeyboardEvent& event);
     void takeWheel(float notches);
+    void stopTyping(Point click);
     void followKeyboard();
     void frame();
     void setAway(bool away);

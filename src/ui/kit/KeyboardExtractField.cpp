@@ -15,7 +15,14 @@ bool KeyboardExtractField::init(const std::string& text, int longest, int inputK
     // covers it.
     addDimmer(this, -1, {this, [this](Node*) { field_->detachWithIME(); }})
         ->setPosition(Point() - UINode::getCenterPoint());
-    place(this, "textEntry_bg@2x.png", {0, 0}, Anchor::kMiddle);
+    // A button, so that taps on it don't reach the dimmer, which ends the entry.
+    Node* sheet = addButton(this, this,
+                            {.name = "textEntry_bg@2x.png",
+                             .at = {0, 0},
+                             .call = [this] { field_->attachWithIME(); },
+                             .anchor = Anchor::kMiddle,
+                             .sound = kSilent});
+    if (!sheet) sheet = place(this, make<Node>(), {0, 0});
     TextStyle style{.size = kSize, .box = {kLabelWidth, 0}};
     label_ = make<Label>(text, style);
     style.box.width = kWidth;
@@ -27,7 +34,7 @@ bool KeyboardExtractField::init(const std::string& text, int longest, int inputK
     if (auto delegate = delegate_.hold()) field_->setPurpose(delegate->textPurpose());
     field_->setListener(this);
     field_->attachWithIME();
-    place(this, field_, {-kWidth / 2, 98});
+    place(sheet, field_, fromMiddle(-kWidth / 2, 98));
     return true;
 }
 
