@@ -11,6 +11,7 @@
 
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
@@ -80,6 +81,7 @@ void showIcon(SDL_Window* window)
 bool startVideo()
 {
     Quiet quiet;
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // the game stays open while nobody plays
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     // SDL's "offscreen" driver starts even without a display, so it only counts when SDL_VIDEODRIVER names
     // it.
@@ -188,9 +190,13 @@ int Desktop::run()
     phone_->launch(options_.width, options_.height);
 
     lastFrame_ = SDL_GetPerformanceCounter();
+    lastReturn_ = Clock::now().seconds;
     while (!quit_) {
         SDL_Event event;
-        while (SDL_PollEvent(&event)) take(event);
+        while (SDL_PollEvent(&event)) {
+            if (event.type >= SDL_KEYDOWN && event.type <= SDL_MOUSEWHEEL) noticePlayer();
+            take(event);
+        }
         // The window's flags are read instead of its events: SDL also hides and shows a window while it
         // creates it.
         setAway(SDL_GetWindowFlags(window_) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
@@ -288,7 +294,19 @@ void Desktop::setAway(bool away)
         phone_->background();
     else
         phone_->foreground();
+    lastReturn_ = Clock::now().seconds;
     lastFrame_ = SDL_GetPerformanceCounter();
+}
+
+// A window can stay open for days. The player who comes back to it on another day comes back as to a phone:
+// the game then loads what the new day brings.
+void Desktop::noticePlayer()
+{
+    constexpr int64_t kRest = 30 * kMinute;
+    const int64_t now = Clock::now().seconds, rest = now - std::exchange(lastInput_, now);
+    if (away_ || rest < kRest || now / kDay == lastReturn_ / kDay) return;
+    setAway(true);
+    setAway(false);
 }
 
 // --- Input
@@ -346,6 +364,7 @@ void Desktop::focusChanged(int event)
 {
     if (event != SDL_WINDOWEVENT_FOCUS_GAINED && event != SDL_WINDOWEVENT_FOCUS_LOST) return;
     unfocused_ = event == SDL_WINDOWEVENT_FOCUS_LOST;
+    if (unfocused_) TouchDispatcher::shared().cancelled();  // another window may get the button's release
     if (!unfocused_) phone_->platform.closeWebview();
     phone_->focus(!unfocused_);
 }

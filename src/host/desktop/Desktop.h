@@ -37,6 +37,7 @@ private:
     void followKeyboard();
     void frame();
     void setAway(bool away);
+    void noticePlayer();
     void leave();  // sends and saves what is left
     void surviveDisplay();
 
@@ -50,6 +51,7 @@ private:
     Pinch pinch_;
     bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false;
     uint64_t lastFrame_ = 0;
+    int64_t lastInput_ = 0, lastReturn_ = 0;  // seconds
 
     static inline Desktop* running_ = nullptr;
 };
