@@ -316,6 +316,25 @@ TEST_F(Arranging, BuyingASceneryForCashAsksFirstAndTheOldSceneryCanBeRestored)
     EXPECT_EQ(town.account().count("storage", 1103), 1);
 }
 
+TEST_F(Arranging, AGroundThatAnotherTownShowsTooCanBeRestored)
+{
+    begin(0, 36);
+    for (auto* button : {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D", "30"}) tap(button);
+    ok();
+    town.restart();
+    ASSERT_EQ(dataManager()->getMyTownCount(), 2);
+    openShop(kViews);
+    tap("Shop_Bg_SubMenu_03");
+    tapCard("Snowy ground");
+    tap("edit_btnBuy_D");
+    ok();
+    town.restart();
+    install();
+    tap(kDone);
+    town.restart();
+    EXPECT_EQ(dataManager()->getTownTileID(), 1101);
+}
+
 TEST_F(Arranging, ThePreviewOfASceneryGoesOnAfterTheAppWasInTheBackground)
 {
     begin(5500, 0);

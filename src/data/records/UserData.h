@@ -87,6 +87,7 @@ public:
     bool setNextTown(int townObjID);  // switches towns; false when the town is on screen already or unknown
     bool hasTownBG(int bgID) const;
     bool hasTownField(int tileID) const;
+    int countTownsWithout(int sceneryID) const;
     bool hasCookRoom() const;
     bool hasWitherCrop() const;
     int getInstallObjectCount(int objID) const;

@@ -84,6 +84,13 @@ bool UserData::hasTownField(int tileID) const
     return firstOf(towns(), [=](TownData* town) { return town->getTownTileID() == tileID; }) != nullptr;
 }
 
+int UserData::countTownsWithout(int sceneryID) const
+{
+    return static_cast<int>(std::ranges::count_if(towns(), [=](TownData* town) {
+        return town->getTownBgID() != sceneryID && town->getTownTileID() != sceneryID;
+    }));
+}
+
 bool UserData::hasCookRoom() const
 {
     return firstOf(towns(), [](TownData* town) { return town->hasCookRoom(); }) != nullptr;

@@ -318,6 +318,7 @@ public:
     bool canStoreObject2(const MapObj* object) const;
     bool canStoreObject2CNT(const THRandomBoxReward* reward, int count) const;
     bool haveItemInStorage(int objID) const;
+    bool canKeepScenery(int objID) const;
     int getStuffInStorage(int productID) const;  // id of a stored object that makes the product; −1: none
     void addItemToLandMarkList(const MapObj* landmark);
     void removeItemFromLandMarkList(const MapObj* landmark);

@@ -180,6 +180,13 @@ bool DataManager::haveItemInStorage(int objID) const
            findObject(storage_, [&](MapObj* entry) { return entry->getObjID() == objID; });
 }
 
+// Several towns may show the same scenery, so the storage keeps one for each town that doesn't show it.
+bool DataManager::canKeepScenery(int objID) const
+{
+    return callIf(getStorageData(objID, 0), &MapObj::getAmount) <
+           callIf(shown_, &UserData::countTownsWithout, objID);
+}
+
 int DataManager::getStuffInStorage(int productID) const
 {
     auto* maker = findObject(storage_, [&](MapObj* entry) {

@@ -283,7 +283,7 @@ void UIManager::changeBgLayer()
     // If the app was in the background meanwhile, the old scenery was restored, so the new one is set again.
     if (chosen) isBackground ? showBackground(chosen->getRes_id()) : showFieldScenery(chosen->getRes_id());
     int before = isBackground ? dataManager()->getAgoBgId() : dataManager()->getAgoFieldId();
-    if (!dataManager()->haveItemInStorage(before)) {
+    if (dataManager()->canKeepScenery(before)) {
         if (auto record = dataManager()->getObjectInfoByID(before)) {
             record->setAmount(1);
             dataManager()->addItemToStorage(record, 1);

@@ -48,7 +48,7 @@ LocalReply upgradeHome(LocalAccount& account, const Dictionary& parameters)
 }
 
 // Changes the background or the ground of a town, to one from the shop or from the storage. The previous one
-// goes to the storage, unless the player already has it there or in another town.
+// goes to the storage, which keeps no more than one for each town that doesn't show it.
 LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, const char* key, int type)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -59,8 +59,9 @@ LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, con
     if (!had) return LocalReply::cantPay();
     std::string before = town->text(key);
     town->set(key, std::to_string(ground->getObjID()));
-    bool shown = findRecord(account.user()->array("town"), key, before);
-    if (!shown && !account.count("storage", toInt(before))) account.put("storage", toInt(before), 1);
+    auto without = std::ranges::count_if(all<Dictionary>(account.user()->array("town")),
+                                         [&](auto& one) { return one->text(key) != before; });
+    if (account.count("storage", toInt(before)) < without) account.put("storage", toInt(before), 1);
     return LocalReply::success();
 }
 
