@@ -14,7 +14,7 @@
 namespace {
 constexpr const char* kBeforeLogin[] = {"setLogin", "getpolicy", "getguestkey", "chkauthchange"};
 // The phone's store goes on with the purchase when these replies arrive. If the game were killed before the
-// account is written, the player would have paid for nothing.
+// account is written, the player would have paid for nothing. So there is no answer when that fails.
 constexpr const char* kPurchaseActs[] = {"andBuyBegin", "andBuyCash", "andBackEndBuy"};
 }  // namespace
 
@@ -74,6 +74,7 @@ std::string LocalGameServer::answer(const std::string& request)
     if (Journal::recording) requests_.add(act + " " + JsonUtil::makeString(parameters));
     if (auto prepared = prepared_.extract(act)) return prepared.mapped();
     std::string text = reply(act, *parameters);
+    if (text.empty()) return {};
     if (tamper) tamper(text);
     return cipher_.getEncryptWithRandomKey(text);
 }
@@ -95,7 +96,10 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
     auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
     account_.change();
     account_.save();
-    if (std::ranges::find(kPurchaseActs, act) != std::end(kPurchaseActs)) account_.finish();
+    if (std::ranges::find(kPurchaseActs, act) != std::end(kPurchaseActs)) {
+        account_.finish();
+        if (account_.hasFailed()) return {};
+    }
     return JsonUtil::makeString(envelope);
 }
 
