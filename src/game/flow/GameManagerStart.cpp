@@ -28,6 +28,7 @@
 #include "quest/tutorial/TutorialManager.h"
 #include "restaurant/model/CookManager.h"
 #include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
@@ -47,8 +48,12 @@ void restoreIngredients()
     for (auto& placed : all<MapObj>(dataManager()->getMapInfo())) {
         Ref<MapObj> usual = dataManager()->getObjectInfoByID(placed->getObjID());
         if (!usual) continue;
-        placed->getFood_counts()->clear();
-        for (auto& count : *usual->getFood_counts()) placed->getFood_counts()->add(count);
+        auto restore = [&](MapObj* record) {
+            record->getFood_counts()->clear();
+            for (auto& count : *usual->getFood_counts()) record->getFood_counts()->add(count);
+        };
+        restore(placed);
+        if (auto* shown = uiManager()->findTHObject(placed->getUid())) restore(shown->getMapObj());
     }
 }
 
