@@ -21,6 +21,7 @@
 #include "game/rules/UserStateManager.h"
 #include "game/timers/HeartBeat.h"
 #include "game/timers/PulseManager.h"
+#include "hud/bulk/AtOnceDoingView.h"
 #include "hud/menus/TownMenuLayer.h"
 #include "net/transport/RequestManager.h"
 #include "quest/events/AttendEventManager.h"
@@ -501,6 +502,7 @@ void GameManager::enterBackground()
 void GameManager::closeForBackground()
 {
     auto* ui = uiManager();
+    if (auto* doing = as<AtOnceDoingView>(ui->getWindow(Window::AtOnceDoing))) doing->finish();
     restorePreviewedTown();
     ui->closeGlobalNoticeView();
     ui->closeSocialPostPanel();

@@ -7,10 +7,10 @@
 class AtOnceDoingView : public Node {
 public:
     void initWithAtOnceDoType(AtOnce_Do_Type kind);
+    void finish();  // ends the animation at once
 
 private:
     void showFrame(int number);
-    void finish();
 
     AtOnce_Do_Type kind_ = 0;
     Weak<Node> frame_;

@@ -26,6 +26,8 @@
 
 namespace {
 
+constexpr int kPotsTag = 2346;
+
 constexpr int kPanelTag = 283, kPanelZ = 50;
 constexpr float kButtonsUp = 18;
 enum AlertTag { kCashInstead = 423, kCashOnly, kShortOfCash };
@@ -233,9 +235,19 @@ void CookMenuItem::tapped()
         THAlertView::notify(localeText(Text::kLearnRecipeFirst));
 }
 
+// The player has pressed "Cook": who leaves before the pots have stopped finds the dish on the stove all the
+// same.
+void CookMenuItem::onExit()
+{
+    if (Node* pots = getChildByTag(kPotsTag); pots && pots->isVisible()) {
+        pots->setVisible(false);
+        CookFadeout();
+    }
+    DishCard::onExit();
+}
+
 void CookMenuItem::CookingAniStart()
 {
-    constexpr int kPotsTag = 2346;
     removeChildByTag(kPotsTag);
     if (detailButton_) detailButton_->setEnabled(false);
     SoundUtil::playSound("effect_once_harvest");

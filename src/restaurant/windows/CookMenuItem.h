@@ -13,6 +13,7 @@ public:
     bool setIteminfo(MapObj* recipe) override;
     void initBG() override;
     bool foldDetail() override;
+    void onExit() override;
 
     void CookingAniStart();  // shows the shaking pots, then sends the request
 
