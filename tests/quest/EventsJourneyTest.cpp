@@ -20,6 +20,19 @@ protected:
         town.restart(testkit::Game::Greetings::All);
         town->step(1);
     }
+    // Takes the day's stamp and closes the news.
+    void greet()
+    {
+        for (const char* button : {"dailyEvent_summerTime_btnGet_D", "getItem_btnOk_D", "notice_btnClose_D"})
+            press(button, 1.5f);
+    }
+    void returnTomorrow()
+    {
+        town->background();
+        town->setClock(Clock::now().seconds + 86400);
+        town->foreground();
+        town->step(3);
+    }
     void showNotices(std::vector<PlatformScript::Notice> notices)
     {
         town->phone().platform.script.notices = std::move(notices);
@@ -90,6 +103,18 @@ TEST_F(Events, TheDailyBoardWaitsFourHoursUnlessTheWeekIsFull)
         EXPECT_EQ(uiManager()->isDailyView(), opens) << days << " " << shownAgo;
         uiManager()->removeDailyView();
     }
+}
+
+TEST_F(Events, AGiftThatWasLeftToGrowIsOfferedAgainOnTheNextReturn)
+{
+    town.set("lv", 4);
+    startLater(86400);
+    greet();
+    press("C_btnClose_D");
+    EXPECT_FALSE(uiManager()->isDailyView());
+    returnTomorrow();
+    greet();
+    EXPECT_TRUE(uiManager()->isDailyView());
 }
 
 TEST_F(Events, ADailyClaimWithoutADayOnlyClosesTheBoard)

@@ -153,8 +153,9 @@ void GameManager::showNoticeEvent()
 
 void GameManager::checkDailyGift()
 {
+    // While the town loads, the count of days is that of the last visit.
     if (!dataManager()->isDefaultTown() || uiManager()->isOpen(Window::Option) ||
-        Director::shared().isPaused())
+        uiManager()->hasLoadingScene() || Director::shared().isPaused())
         return;
     make<DailyBonusManager>()->chkDailyEvent();
     if (UpdateConfig::getATTEND_EVENT()) AttendEventManager::releaseManager();
