@@ -129,6 +129,18 @@ TEST_F(Shopper, ACouponFromAPackIsInTheCouponBookAtOnce)
     EXPECT_EQ(coupons(kClubWeek), before + 1);
 }
 
+TEST_F(Shopper, ExperienceIsNotSoldAtTheLastLevel)
+{
+    begin(0, 5);
+    town.set("lv", dataManager()->getMaxLevel()).restart();
+    openShop(kCash);
+    tap("shop_cash_subMenu_04");
+    tapCard("XP coupon");
+    EXPECT_TRUE(town->shows("Max level!"));
+    ok();
+    EXPECT_EQ(purse(), Purse(0, 5, 0));
+}
+
 TEST_F(Shopper, AnExchangeBeyondTheGoldLimitIsRefused)
 {
     begin(999'997'500, 5);

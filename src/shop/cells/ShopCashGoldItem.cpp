@@ -4,6 +4,7 @@
 #include "data/codes/ShopCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/records/shop/THRandomBoxReward.h"
 #include "data/store/DataManager.h"
@@ -140,6 +141,8 @@ void ShopCashGoldItem::actionItem()
     int type = item_->getObjType(), cash = item_->getBuy_hardcash();
     if (type == otFreeOffer) return;
     if (type == otGoldPack && !checkRoomForGold(item_->getSell_gamecash())) return;
+    if (type == otCoupon && dataManager()->getMyLevel() >= dataManager()->getMaxLevel())
+        return THAlertView::notify(localeText(Text::kTopLevel));  // more experience would do nothing
     bool forCash = type == otGoldPack || type == otHeartPack || (type != otCashPack && cash > 0);
     THAlertView::ask(forCash
                          ? cashQuestion(cash)
