@@ -130,7 +130,7 @@ void EcoPanel::fillEcoInfoView(Node* tip)
 
 void EcoPanel::openStructureShop()
 {
-    if (gameManager()->isTutorial()) return;
+    if (gameManager()->isTutorial() || uiManager()->hasPopView()) return;
     click();
     uiManager()->setScrollingShopItemID(kNoItem);
     openShopTab(ShopTab::kObjects, ShopTab::kNewObjects);
