@@ -39,6 +39,19 @@ TEST_F(Villagers, ThreeVillagersWalkOnTheRoadAndShowTheirWishes)
     EXPECT_GT(columns.size(), 2u);
 }
 
+// A window without the focus is drawn 15 times a second.
+TEST_F(Villagers, AVillagerIsAsFastWithFewFrames)
+{
+    for (const int rate : {60, 30, 15, 10}) {
+        town.setFrameRate(rate);
+        single(kOskar);
+        const float from = villager(kOskar)->getPosition().x;
+        villager(kOskar)->walk();
+        town->step(1);
+        EXPECT_NEAR(std::abs(villager(kOskar)->getPosition().x - from), 15, 1.6f) << rate;
+    }
+}
+
 TEST_F(Villagers, AVillagerWithoutARoadStandsUntilTheRoadIsBack)
 {
     single(kOskar);

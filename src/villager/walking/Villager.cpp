@@ -160,10 +160,25 @@ void Villager::walk()
     scheduleOnce(&Villager::tire, secondsToWalk());
 }
 
-void Villager::step()
+// The feet move by time, so a frame that lasts longer needs more steps.
+void Villager::step(float seconds)
+{
+    constexpr float kStepsASecond = 60;
+    constexpr long kMost = 6;
+    for (long left = std::clamp(std::lround(seconds * kStepsASecond), 1l, kMost); left > 0; --left) {
+        if (tired_ && getPosition() == target_) {
+            waiting();
+            break;
+        }
+        advance();
+    }
+    setShadowPosition(getPosition());
+    uiManager()->villagerZOrder(this);
+}
+
+void Villager::advance()
 {
     if (getPosition() == target_) {
-        if (tired_) return waiting();
         Villager_Direction before = direction_;
         DoSetDirection();
         DoSetTargetLoc();
@@ -171,8 +186,6 @@ void Villager::step()
     }
     Point way = wayOf(direction_);
     setPosition(getPosition() + Point{way.x / kStepsATile, way.y / kStepsATile});
-    setShadowPosition(getPosition());
-    uiManager()->villagerZOrder(this);
 }
 
 void Villager::DoAllUnSchedule()

@@ -123,7 +123,8 @@ private:
 
     void addGroundMarks();
     void setOff();
-    void step();
+    void step(float seconds);
+    void advance();
     void tire() { tired_ = true; }
 
     void pickUp();
