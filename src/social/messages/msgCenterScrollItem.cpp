@@ -98,7 +98,8 @@ void msgCenterScrollItem::addReward(const Dictionary* reward, int position)
         }
         return;
     }
-    if (type == RewardLetter::kProduct) place(this, filling(goodsPicture(id), kBox), fromTop(92 + 86 * i, 6));
+    if (type == RewardLetter::kProduct)
+        place(this, filling(goodsPicture(id), {76, 76}), fromTop(92 + 86 * i, 6));
     place(this, filling(iconOf(type, id), kBox), fromTop(84 + 82 * i, -4));
     if (type == RewardLetter::kProduct && (kind == MessageLetter::kQuest || kind == MessageLetter::kReward))
         return;
