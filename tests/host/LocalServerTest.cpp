@@ -406,6 +406,42 @@ TEST_F(LocalServerTest, BlockingEndsCouplesAndProposalsAndKeepsTheNeighbourAway)
     }
 }
 
+TEST_F(LocalServerTest, InvitedFriendsAskForAStayFirstAndCanThenBeInvitedAgain)
+{
+    const auto invite = [&](int id) {
+        told("setfarmstayinvitedlist", record({{"fkid", formatText("%d.facebook", id)}}));
+    };
+    const auto invited = [&] { return told("getfarmstayinvitedlist", "{}")->array("invitedList")->count(); };
+    using Guests = std::vector<int>;
+    // Who asks for a stay on a day on which so many mills begin to work.
+    const auto guestsAt = [&](int mills) {
+        world.setClock(Clock::now().seconds + kDay);
+        account().list("farmstays")->clear();
+        Array* town = account().town("1")->array("mapInfo");
+        town->clear();
+        for (int i = 0; i < mills; ++i) {
+            Ref<MapObj> mill = started(MapObj::mapObjWithID(kMill));
+            mill->setUid(account().nextNumber());
+            town->add(mill->getObjectString());
+        }
+        Guests guests;
+        auto home = told("getRecentData", R"({"type":"1"})");
+        for (auto& stay : all<Dictionary>(home->array("farmstayList")))
+            guests.push_back(stay->integer("fuid"));
+        return guests;
+    };
+
+    for (int contact = 2001; contact <= 2022; contact += 3) invite(contact);
+    EXPECT_TRUE(accepts("setBlock", R"({"bid":"2004","type":"add"})"));
+    EXPECT_EQ(invited(), 8);
+    EXPECT_EQ(guestsAt(3), (Guests{2001, 2007, 2010}));
+    EXPECT_EQ(invited(), 5);
+    invite(2001);
+    EXPECT_EQ(guestsAt(5), (Guests{2013, 2016, 2019, 2022, 2001}));
+    EXPECT_EQ(invited(), 1) << "who is blocked doesn't come";
+    EXPECT_EQ(guestsAt(2).size(), 2u) << "others come without an invitation";
+}
+
 TEST_F(LocalServerTest, EveryNumberOfFriendsThatWasReachedIsRewarded)
 {
     told("getAllFriends", "{}");

@@ -66,16 +66,21 @@ Ref<Dictionary> reservation(const std::string& objectUid, const std::string& scr
                    {"reserve_tm", seconds()}});
 }
 
-// Whose turn it is to ask for a stay. The friends whom the player has invited come first, and can then be
-// invited again.
-int64_t turnOfGuest(LocalAccount& account)
+// Who asks for a stay next; null when the player has blocked everybody. Friends whom the player has invited
+// come first, and can then be invited again.
+const LocalNeighbour* receiveGuest(LocalAccount& account)
 {
-    Array* invited = account.list("stayInvitations");
-    if (invited->empty()) return seconds() / kDay + 3 + account.list("farmstays")->count();
-    auto& all = localNeighbours();
-    const auto who = std::ranges::find(all, invited->textAt(0), &LocalNeighbour::messengerId);
-    invited->removeAt(0);
-    return who - all.begin();
+    Array *invitations = account.list("stayInvitations"), *stays = account.list("farmstays");
+    for (auto& invitation : all<String>(invitations)) {
+        const auto who =
+            std::ranges::find(localNeighbours(), invitation->get(), &LocalNeighbour::messengerId);
+        if (who == localNeighbours().end() || who->messengerId().empty()) continue;
+        if (isBlocked(account, who->id()) || findRecord(stays, "fuid", who->id())) continue;
+        invitations->remove(invitation);
+        noteVisitor(account, *who);
+        return &*who;
+    }
+    return receiveVisitor(account, seconds() / kDay + 3 + stays->count());
 }
 
 // A few times a day a neighbour asks to stay at a running factory, once for each production. At a factory
@@ -92,8 +97,7 @@ void receiveGuests(LocalAccount& account)
             continue;
         if (!account.spendDaily(formatText("asked%s|%lld", uid, factory.start), 1)) continue;
         if (!reserved) account.spendDaily("guests", kGuestsADay);
-        if (auto* guest = receiveVisitor(account, turnOfGuest(account)))
-            stays->add(stayOf(*guest, factory.uid, account.id(), "Q"));
+        if (auto* guest = receiveGuest(account)) stays->add(stayOf(*guest, factory.uid, account.id(), "Q"));
     }
 }
 
