@@ -183,6 +183,17 @@ TEST_F(DesktopPlatformTest, APurchaseStaysOwnedUntilItIsConsumed)
     EXPECT_EQ(code(11, purchase), Lines{"navtivesetConsumeFinished \"" + purchase + R"(" "USD" "US" 0)"});
 }
 
+TEST_F(DesktopPlatformTest, NothingIsSoldThatTheStoreWouldForget)
+{
+    const std::string blocked = world.folder() + "phone.json.new";  // a folder where the new file is to go
+    std::filesystem::create_directories(blocked + "/full");
+    tovakCallbackJNISSSS("inapp_purchase", "41001", "key", "T7");
+    EXPECT_EQ(answers(), Lines{R"(nativeSetGiftEndPurchaseFail "T7")"});
+    std::filesystem::remove_all(blocked);
+    tovakCallbackJNI(12, 0, "a long enough key", "");
+    EXPECT_EQ(answers(), Lines{});
+}
+
 TEST_F(DesktopPlatformTest, DownloadsEndWithOneReportAndNeverLeaveTheirFolder)
 {
     std::string here = LocalGameServer::kAddress;

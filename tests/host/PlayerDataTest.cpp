@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "data/store/KDSettings.h"
 #include "engine/io/Files.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "host/desktop/DesktopOptions.h"
 #include "host/desktop/PlayerFolder.h"
 #include "host/phone/Phone.h"
@@ -207,6 +208,43 @@ TEST(PlayerData, AFailedSaveIsReportedWithItsCauseAndRepeated)
     EXPECT_TRUE(game.waitFor([&] {
         return contains(contentOf(account.file()), "not lost") && contains(contentOf(settings), "guest-9");
     }));
+}
+
+TEST(PlayerData, APurchaseOnAFullDiskIsCreditedOnceThereIsRoomAgain)
+{
+    constexpr int kPack = 41008, kPackCash = 55;
+    testkit::World place;
+    std::unique_ptr<testkit::Game> game;
+    const auto start = [&] {
+        game.reset();
+        game = std::make_unique<testkit::Game>(engine::Size{1280, 720}, place.folder());
+        ASSERT_TRUE(game->launchToTown());
+        game->step(1);
+    };
+    start();
+    int cash = dataManager()->getUserCash();
+    const std::vector<std::string> account = {"server/account.json"},  // by far the largest file
+        all = {"server/account.json", "phone.json", "assets/setting"};
+    // The store reports the purchase after one second, and its consumption after another.
+    for (float paid : {0.5f, 1.5f}) {
+        for (auto* files : {&account, &all}) {
+            for (bool ends : {false, true}) {
+                SCOPED_TRACE(formatText("after %0.1f seconds, %d files, %d", paid, files->size(), ends));
+                game->phone().platform.script.storeDelay = 1;
+                purchaseManager()->begin(kPack);
+                game->step(paid);
+                for (auto& file : *files) blockWriting(place.folder() + file);
+                game->step(4);
+                if (ends) game.reset();
+                for (auto& file : *files) allowWriting(place.folder() + file);
+                if (ends) start();
+                game->step(20);
+                start();
+                EXPECT_EQ(dataManager()->getUserCash(), cash += kPackCash);
+                cash = dataManager()->getUserCash();
+            }
+        }
+    }
 }
 
 TEST(PlayerData, AFirstStartThatCantWriteItsFilesContinuesOnceItCan)

@@ -30,7 +30,10 @@ void DesktopPlatform::buy(const std::string& productId, const std::string& trans
         purchase = JsonUtil::makeString(order);
         purchases()->add(purchase);
         memory_.change();
-        memory_.save();
+        memory_.finish();
+        // A purchase that isn't on the disk would be forgotten if the game ended now, so it isn't sold.
+        paid = !memory_.hasFailed();
+        if (!paid) purchases()->removeLast();
     }
     const bool bought = paid && script.purchase == PlatformScript::Purchase::Bought;
     answerAfter(script.storeDelay, lateStoreAnswers_, [this, bought, purchase, transactionId] {
