@@ -131,6 +131,24 @@ TEST_F(TextFieldTest, TheListenerMayRemoveTheFieldWhenTheKeyboardCloses)
     EXPECT_EQ(TextField::focused(), nullptr);
 }
 
+TEST_F(TextFieldTest, UnfinishedTextKeepsTheWordThatIsBeingComposed)
+{
+    for (const bool isSameField : {true, false}) {
+        field->setPurpose("letter");
+        field->setText("김민");
+        field->attachWithIME();
+        field->setComposing("수");
+        field->removeFromParent();
+        if (!isSameField) field = make<TextField>("", TextStyle{});
+        field->setPurpose("letter");
+        scene->addChild(field);
+        field->attachWithIME();
+        EXPECT_EQ(field->describe(), "김민수");
+        field->detachWithIME();
+        EXPECT_EQ(field->getText(), "김민수");
+    }
+}
+
 TEST_F(TextFieldTest, ACaretStandsBehindTheTextWhileTheFieldHasTheKeyboard)
 {
     field->setAnchorPoint({0, 0});

@@ -13,8 +13,12 @@ namespace {
 
 Weak<TextField> focusedField;
 
+struct Unfinished {
+    std::string text, composing;
+};
+
 struct UnfinishedTexts {
-    std::map<std::string, std::string> byPurpose;
+    std::map<std::string, Unfinished> byPurpose;
 };
 
 }  // namespace
@@ -82,8 +86,9 @@ bool TextField::attachWithIME()
     if (auto other = focusedField.hold(); other && !other->detachWithIME()) return false;
     if (auto listener = listener_.hold(); listener && listener->onTextFieldAttach(this)) return false;
     focusedField = this;
+    // A field that was only moved is still composing.
     if (auto unfinished = single<UnfinishedTexts>()->byPurpose.extract(purpose_))
-        setText(unfinished.mapped());
+        setText(unfinished.mapped().text + (isComposing() ? "" : unfinished.mapped().composing));
     return true;
 }
 
@@ -161,7 +166,7 @@ void TextField::onExit()
 {
     if (isAttached()) {
         focusedField.reset();
-        if (!purpose_.empty()) single<UnfinishedTexts>()->byPurpose[purpose_] = getText();
+        if (!purpose_.empty()) single<UnfinishedTexts>()->byPurpose[purpose_] = {getText(), getSuffix()};
     }
     Label::onExit();
 }
