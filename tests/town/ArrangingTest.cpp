@@ -86,6 +86,29 @@ TEST_F(Arranging, ANewObjectFindsFreeGroundAnywhereInTheTown)
     EXPECT_TRUE(window.contains(edited()->convertToWorldSpace({0, 0}))) << "the player doesn't see it";
 }
 
+// Outside, the player might not reach it any more.
+TEST_F(Arranging, AnObjectThatIsDraggedOffTheLandReturnsAlsoWhenTheTouchIsLost)
+{
+    town.put("storage", kBench, 1).restart();
+    town.look(0, 0);
+    install();
+    for (const bool isLost : {false, true}) {
+        const Point from = town.pixelOf(placeOf(kBench).x, placeOf(kBench).y), to = town.pixelOf(-4, 2);
+        town->down(0, from.x, from.y);
+        town->step(0.1f);
+        town->move(0, to.x, to.y);
+        town->step(0.1f);
+        EXPECT_LT(placeOf(kBench).x, 0);
+        if (isLost)
+            TouchDispatcher::shared().cancelled();  // another window has the mouse now
+        else
+            town->up(0, to.x, to.y);
+        town->step(0.1f);
+        EXPECT_GE(placeOf(kBench).x, 0) << isLost;
+    }
+    tap(kOk);
+}
+
 TEST_F(Arranging, AnObjectIsMovedTurnedStoredInstalledAndSold)
 {
     town.add(kBridge, 10, 17);

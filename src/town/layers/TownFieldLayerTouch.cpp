@@ -302,7 +302,8 @@ void TownFieldLayer::ccTouchesCancelled(const TouchSet&) { abandonTouch(); }
 void TownFieldLayer::abandonTouch()
 {
     heartBeat()->stopTouchTimer();
-    pinching_ = tapPending_ = dragging_ = false;
+    pinching_ = tapPending_ = false;
+    if (std::exchange(dragging_, false) && editedObject_ && hasCamera()) returnToLand(*editedObject_);
     pinched_.clear();
     touchedObject_.reset();
     touchedVillager_.reset();
