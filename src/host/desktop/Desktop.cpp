@@ -190,7 +190,7 @@ int Desktop::run()
     phone_->launch(options_.width, options_.height);
 
     lastFrame_ = SDL_GetPerformanceCounter();
-    lastReturn_ = Clock::now().seconds;
+    lastInput_ = lastReturn_ = Clock::now().seconds;
     while (!quit_) {
         SDL_Event event;
         while (SDL_PollEvent(&event)) {
@@ -303,8 +303,9 @@ void Desktop::setAway(bool away)
 void Desktop::noticePlayer()
 {
     constexpr int64_t kRest = 30 * kMinute;
+    if (away_ || unfocused_) return;  // without the focus, the pointer may only pass over the window
     const int64_t now = Clock::now().seconds, rest = now - std::exchange(lastInput_, now);
-    if (away_ || rest < kRest || now / kDay == lastReturn_ / kDay) return;
+    if (rest < kRest || now / kDay == lastReturn_ / kDay) return;
     setAway(true);
     setAway(false);
 }
@@ -421,11 +422,11 @@ void Desktop::followKeyboard()
     SDL_StartTextInput();
     // An input method shows its list of characters below this rectangle.
     const TextField& field = *TextField::focused();
-    const Size size = field.getContentSize();
-    const Point corner = toGL(field.convertToWorldSpace({0, size.height}));
+    const Rect area = field.worldTransform().apply(Rect({}, field.getContentSize()));
+    const Point corner = toGL({area.minX(), area.maxY()}), opposite = toGL({area.maxX(), area.minY()});
     int x, y, right, bottom;
     SDL_RenderLogicalToWindow(renderer_, corner.x, corner.y, &x, &y);
-    SDL_RenderLogicalToWindow(renderer_, corner.x + size.width, corner.y + size.height, &right, &bottom);
+    SDL_RenderLogicalToWindow(renderer_, opposite.x, opposite.y, &right, &bottom);
     const SDL_Rect place{x, y, right - x, bottom - y};
     SDL_SetTextInputRect(&place);
     // An input method only now delivers what it was composing when the last field closed.
