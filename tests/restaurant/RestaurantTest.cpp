@@ -9,6 +9,7 @@
 #include "host/server/Records.h"
 #include "kit/Steps.h"
 #include "kit/Town.h"
+#include "net/replies/Reply.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "restaurant/windows/CookMenuItem.h"
@@ -198,6 +199,33 @@ TEST_F(Restaurant, ADishGoesOnCookingAfterARestartAndPaysWhenItIsCollected)
     EXPECT_EQ(dataManager()->getUserExp(), experience + 20);
     EXPECT_TRUE(town->shows("3 / 3"));
     EXPECT_TRUE(cookManager()->hasReceipt("3001", 2));
+}
+
+TEST_F(Restaurant, ADishIsCookedOnceEvenIfItsCardGoesBeforeThePotsStop)
+{
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"another app", [&] { town->background(), town->step(1), town->foreground(); }},
+        {"the end of the game", [&] { town.restart(); }},
+        {"a town that is loaded anew", [] { reply::goHome(); }},
+        {"a window that opens below", [] { uiManager()->showMultiTownOpenPanel(); }}};
+    for (auto& [way, leave] : ways) {
+        SCOPED_TRACE(way);
+        town.account().part("userCookInfo")->clear();
+        town.put("inven", kCarrot, 4).put("inven", kPotato, 4);
+        open({"3001|1|0"});
+        const int carrots = town.account().count("inven", kCarrot);
+        tap("Vegetable soup");
+        tap("rest_list_cook_main_btnCook_D", 0.5f);
+        town->phone().platform.script.replyDelay = 2;  // longer than the pots shake
+        leave();
+        town->step(0.1f);
+        town->phone().platform.script.replyDelay = 0;
+        town->step(5);
+        EXPECT_TRUE(cookManager()->findCookOf(kSoup));
+        EXPECT_EQ(cookManager()->getCookingList()->count(), 1);
+        EXPECT_EQ(town.account().count("inven", kCarrot), carrots - 2);
+        EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>());
+    }
 }
 
 TEST_F(Restaurant, TheBackKeyClosesTheLevelUpWindowAfterADish)

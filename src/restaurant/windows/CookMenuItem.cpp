@@ -26,9 +26,7 @@
 
 namespace {
 
-constexpr int kPotsTag = 2346;
-
-constexpr int kPanelTag = 283, kPanelZ = 50;
+constexpr int kPanelTag = 283, kPanelZ = 50, kPotsTag = 2346;
 constexpr float kButtonsUp = 18;
 enum AlertTag { kCashInstead = 423, kCashOnly, kShortOfCash };
 
@@ -239,10 +237,9 @@ void CookMenuItem::tapped()
 // same.
 void CookMenuItem::onExit()
 {
-    if (Node* pots = getChildByTag(kPotsTag); pots && pots->isVisible()) {
-        pots->setVisible(false);
-        CookFadeout();
-    }
+    Node* pots = getChildByTag(kPotsTag);
+    // Without the pots, a card that comes back doesn't order the dish again.
+    if (pots && pots->isVisible() && orderDish()) pots->removeFromParent();
     DishCard::onExit();
 }
 
@@ -261,9 +258,15 @@ void CookMenuItem::CookingAniStart()
 void CookMenuItem::CookFadeout()
 {
     if (detailButton_) detailButton_->setEnabled(true);
+    if (!orderDish()) uiManager()->refreshRecipe();
+}
+
+bool CookMenuItem::orderDish()
+{
     auto order = recipe_->getObjData();
-    if (!order) return uiManager()->refreshRecipe();  // null when too few villagers are free
+    if (!order) return false;
     QuestProgress progress;
     progress.add(acStartCooking, recipe_->getID(), 1);
     userState()->requestrequestCook(order, progress.records());
+    return true;
 }

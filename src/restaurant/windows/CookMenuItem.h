@@ -33,6 +33,7 @@ private:
     void openByGold(bool ready);
     void requestOpenMenu(Currency currency);
     void CookFadeout();
+    bool orderDish();  // false when too few villagers are free
 
     Ref<ReceiptItem> recipe_;
     Weak<MenuItem> detailButton_, panelButton_;
