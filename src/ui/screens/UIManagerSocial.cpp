@@ -385,9 +385,7 @@ void UIManager::closeImageDetailView()
 {
     showUnderPhotos(true);
     if (isOpen(Window::PhotoViewer)) {
-        // The scene stays for a frame, in which a tap could still start the camera.
-        callIf(callIf(Director::shared().getRunningScene(), &Node::getChildByTag, kPhotoPicker),
-               &Node::removeFromParent, true);
+        closeSelectPhotoView();  // the scene stays for a frame, in which a tap could still start the camera
         discard(Window::PhotoViewer);
         Director::shared().popScene();
     }
