@@ -55,9 +55,8 @@ public:
     // Called after `setResult`. Applies the counters if no newer request is open, and reloads the town if the
     // server has declined something.
     void settle(const Dictionary* reply);
-    // Whether the reply contains a whole town, for which a loading screen waits. A new login requests the
-    // town again.
-    virtual bool bringsTown() const { return false; }
+    virtual bool bringsTown() const { return false; }  // a whole one, for which a loading screen waits
+    virtual bool belongsToLogin() const { return bringsTown(); }  // a new login sends the request again
     virtual void dropped() {}  // called instead of `setResult` if the game no longer waits for the reply
 
 protected:

@@ -61,7 +61,7 @@ void ReceiverManager::resetQueue()
 
 void ReceiverManager::dropLogins()
 {
-    drop([](auto& receiver) { return receiver.bringsTown(); });
+    drop([](auto& receiver) { return receiver.belongsToLogin(); });
 }
 
 void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDropped)

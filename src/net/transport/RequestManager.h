@@ -23,7 +23,7 @@ public:
     void pushRCVDelegate(Ref<BaseReceiver> receiver);
     void removeFromQueue(BaseReceiver* receiver);  // removing a handler twice has no effect
     void resetQueue();
-    void dropLogins();  // drops only the handlers of replies with a whole town
+    void dropLogins();  // drops only the handlers of requests that a new login sends again
 
     // Whether the handler's reply is up to date: no later request is open or has been answered.
     bool isLatest(const BaseReceiver* receiver) const;

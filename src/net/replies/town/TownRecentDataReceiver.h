@@ -8,7 +8,8 @@ public:
     using BaseReceiver::BaseReceiver;
     void setTimeMode(bool onlyTime) { onlyTime_ = onlyTime; }
     void setResult(const Dictionary* reply) override;
-    bool bringsTown() const override { return true; }
+    bool bringsTown() const override { return !onlyTime_; }
+    bool belongsToLogin() const override { return true; }
 
 private:
     bool applyTime();
