@@ -7,6 +7,7 @@
 #include "host/phone/Phone.h"
 #include "kit/Game.h"
 #include "kit/Newcomer.h"
+#include "kit/Possessions.h"
 #include "kit/Town.h"
 #include "kit/TutorialGesture.h"
 #include "town/layers/TownFieldLayer.h"
@@ -177,6 +178,23 @@ TEST(Tutorial, ThePresentsArriveAfterALoginThatFollowsALostConnection)
          ++turns)
         player.takeTurn();
     expectRewardedOnce(player);
+}
+
+// In the tutorial one grain of wheat is enough for the mill.
+TEST(Tutorial, AfterATutorialWithAPauseTheMillTakesWhatItSays)
+{
+    Newcomer player;
+    ASSERT_TRUE(player.playUntil(kOpenInventoryToSell)) << player.step();
+    player.restart();
+    ASSERT_TRUE(player.playUntil(kFinished)) << player.step();
+    testkit::Town town(std::move(player.game));
+    town.closeWindows();
+    Ref<MapObj> wheat = MapObj::mapObjWithID(TutorialObject::kIngredient);
+    dataManager()->addItemToInven(wheat, 5);
+    town.put("inven", TutorialObject::kIngredient, 5);
+    town.tap(town.object(TutorialObject::kFactory));
+    EXPECT_EQ(dataManager()->existItemInInven(std::to_string(TutorialObject::kIngredient)), 3);
+    EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
 }
 
 TEST(Tutorial, APurseThatLacksTheFirstSeedsPriceIsCorrected)
