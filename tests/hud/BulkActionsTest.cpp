@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "host/phone/Phone.h"
 #include "hud/bulk/AtOnceDoManager.h"
+#include "kit/Possessions.h"
 #include "kit/Town.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
@@ -161,6 +162,24 @@ TEST_F(Bulk, AnActionWithNothingToDoOrTooFewHeartsIsDisabled)
     }
     go("Water");  // costs exactly the hearts that the player has
     EXPECT_TRUE(uiManager()->isOpen(Window::AtOnceDoing));
+}
+
+TEST_F(Bulk, WhoLeavesTheGameDuringAnActionFindsItDone)
+{
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"another app", [&] { town->background(), town->step(1), town->foreground(); }},
+        {"the end of the game", [&] { town.restart(); }}};
+    for (auto& [way, leave] : ways) {
+        SCOPED_TRACE(way);
+        town.clear().set("heart", 20).add(kCarrot, 20, 20, osWater).restart();
+        go("Water");
+        town->step(0.5f);
+        leave();
+        town->step(3);
+        EXPECT_NE(town.object(kCarrot)->getMapObj()->getState(), osWater);
+        EXPECT_EQ(dataManager()->getUserHeart(), 18);
+        EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
+    }
 }
 
 TEST_F(Bulk, AFailedRequestChargesNothing)
