@@ -216,6 +216,19 @@ TEST_F(Invites, ARefusedFriendRequestRestoresItsButton)
     EXPECT_TRUE(hasBeside("Noor", "inviteKakao_btnAdd"));
 }
 
+TEST_F(Invites, AFollowerWhoIsAddedAsAContactLeavesTheFollowers)
+{
+    constexpr char kLuca[] = "2013";
+    town.account().list("followers")->add(kLuca);
+    town.restart();
+    openContacts();
+    ASSERT_TRUE(dataManager()->isExistFollower(kLuca));
+    pressButtonOf("Luca");
+    town->step(1);
+    EXPECT_TRUE(dataManager()->isAddedFriend(kLuca));
+    EXPECT_FALSE(dataManager()->isExistFollower(kLuca));
+}
+
 TEST_F(Invites, AMessengerFriendWhoDoesNotPlayCanOnlyBeInvited)
 {
     openContacts();
