@@ -5,6 +5,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/codes/texts/General.h"
 #include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
 #include "kit/Possessions.h"
 #include "quest/model/QuestManager.h"
 #include "shop/Shopper.h"
@@ -356,6 +357,36 @@ TEST_F(Arranging, AGroundThatAnotherTownShowsTooCanBeRestored)
     tap(kDone);
     town.restart();
     EXPECT_EQ(dataManager()->getTownTileID(), 1101);
+}
+
+TEST_F(Arranging, TheStorageKeepsTheOldGroundOfEachOfThreeTowns)
+{
+    constexpr int kGrass = 1101;
+    town.set("lv", 20).set("gold", 900'000).set("cash", 900).restart();
+    for (auto [button, price] : {std::pair{"B", "30"}, {"C", "60"}}) {
+        tap("gnv_btnMulti_D");
+        tap(formatText("gnv_btnMulti_tip_btnMulti%s_D", button));
+        tap(price);
+        ok();
+        town.restart();
+    }
+    ASSERT_EQ(dataManager()->getMyTownCount(), 3);
+    const char* grounds[] = {"Snowy ground", "Autumn ground", "Sandy ground"};
+    int kept = 0;
+    for (int id : {kMainTownId, kFirstExtraTownId, kSecondExtraTownId}) {
+        if (id != kMainTownId) {
+            gameManager()->openMultiTown(id);
+            town->step(4);
+        }
+        openShop(kViews);
+        tap("Shop_Bg_SubMenu_03");
+        tapCard(grounds[kept]);
+        tap("edit_btnBuy_D");
+        if (town->shows("notifSelect_btnOk_D")) ok();
+        town->step(2);
+        EXPECT_EQ(stored(kGrass), ++kept);
+        EXPECT_EQ(town.account().count("storage", kGrass), kept);
+    }
 }
 
 TEST_F(Arranging, ThePreviewOfASceneryGoesOnAfterTheAppWasInTheBackground)
