@@ -3,6 +3,7 @@
 #include "host/phone/Phone.h"
 #include "house/Home.h"
 #include "kit/Possessions.h"
+#include "net/replies/Reply.h"
 #include "net/transport/RequestManager.h"
 #include "shop/Shopper.h"
 #include "town/ObjectJourneys.h"
@@ -213,6 +214,21 @@ TEST_F(SlowServer, ATownRequestedBeforeLeavingAgainIsNeverShown)
     EXPECT_FALSE(awaitsReply()) << "its reply would lack what the player does after the second return";
     town->foreground();
     town->step(12);
+    expectWhatTheServerHas(town);
+}
+
+// The server has declined an action, so the town is being loaded again under the player's shop.
+TEST_F(SlowServer, WhoLeavesTheGameWhileATownLoadsAlwaysGetsOne)
+{
+    uiManager()->openShop();
+    town->step(1);
+    setDelay(town, 2);
+    reply::goHome();
+    town->step(0.5f);
+    town->background();
+    town->foreground();
+    town->step(8);
+    EXPECT_FALSE(uiManager()->hasLoadingScene());
     expectWhatTheServerHas(town);
 }
 

@@ -144,8 +144,9 @@ void GameManager::initGameData(bool restart)
 void GameManager::loginSilently()
 {
     uiManager()->setRestartDataReady();
-    // The login window has replaced the town's scene, so the town must be loaded anew.
-    bool townGone = platformManager_->getPlatFormView() != nullptr;
+    // The login window has replaced the town's scene, or the request for which a loading scene waits was
+    // dropped when the player turned away.
+    const bool townGone = platformManager_->getPlatFormView() || uiManager()->hasLoadingScene();
     if (townGone || (!isTutorial() && !dataManager()->isNewAccount() && !uiManager()->isExtraMode())) {
         reloadRecent();
     } else {
