@@ -217,6 +217,23 @@ TEST_F(SlowServer, ATownRequestedBeforeLeavingAgainIsNeverShown)
     expectWhatTheServerHas(town);
 }
 
+TEST_F(SlowServer, WhatIsDoneRightAfterTheReturnIsNotLost)
+{
+    constexpr int kCorn = 1;
+    town.add(kCorn, 20, 20, osWater).restart();
+    uiManager()->openShop();
+    town->step(1);
+    const Point corn = town.pixelOf(19.5f, 19.5f);
+    town->background();
+    setDelay(town, 2);
+    town->foreground();
+    town->back();  // closes the shop before the game has logged in again
+    town->step(0.5f);
+    town->tap(corn.x, corn.y);
+    town->step(8);
+    expectWhatTheServerHas(town);
+}
+
 // The server has declined an action, so the town is being loaded again under the player's shop.
 TEST_F(SlowServer, WhoLeavesTheGameWhileATownLoadsAlwaysGetsOne)
 {

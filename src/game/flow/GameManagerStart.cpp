@@ -167,6 +167,10 @@ void GameManager::loginSilently()
 
 void GameManager::reloadRecent()
 {
+    // If the old town stayed, what the player does in it until the reply arrives would be missing in the new
+    // one.
+    const bool hasTown = uiManager()->getUILayer() && !platformManager_->getPlatFormView();
+    if (hasTown) uiManager()->loadTownScene(false, 0);
     dataManager()->setFriendSeq("");
     uiManager()->closeNPCPromotion();
     getRecentData(false);
