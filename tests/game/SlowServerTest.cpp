@@ -106,6 +106,23 @@ TEST_F(SlowServer, AfterADeclinedActionTheCropAndGoodsMatchTheServer)
     }
 }
 
+// The shop stays open while the player is away. So the return asks only for the time, which comes last.
+TEST_F(SlowServer, AnActionDeclinedWhileThePlayerIsAwayIsUndone)
+{
+    constexpr int kCorn = 1;
+    town.account().spendDaily("help", 1);  // otherwise a neighbour would revive the crop
+    town.clear().add(kCorn, 13, 3, osComplete, -2 * kHour, kHour).restart();
+    const Point crop = town.pixelOf(12.5f, 2.5f);
+    town->setClock(Clock::now().seconds + 2 * kHour);  // it has withered, but the picture is outdated
+    town->tap(crop.x, crop.y);
+    uiManager()->openShop();
+    setDelay(town, 2);
+    town->background();
+    town->foreground();
+    town->step(8);
+    expectWhatTheServerHas(town);
+}
+
 // --- A server whose replies contain the objects as it has them
 
 TEST_F(SlowServer, TheTimesOfTheServerCountForWhatIsSownAndBought)
