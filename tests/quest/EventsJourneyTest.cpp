@@ -117,6 +117,36 @@ TEST_F(Events, AGiftThatWasLeftToGrowIsOfferedAgainOnTheNextReturn)
     EXPECT_TRUE(uiManager()->isDailyView());
 }
 
+TEST_F(Events, ANewDayBeginsWhenTheShopOrTheWorkInTheTownIsLeft)
+{
+    constexpr int kBakery = 402;
+    const std::vector<const char*> shop = {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"};
+    const struct {
+        const char* left;
+        std::vector<const char*> open, leave;
+    } cases[] = {{"the shop", shop, {"C_btnClose_D"}},
+                 {"the edit mode", {"gnv_btnTool_D", "gnv_ex_btnEdit_D"}, {"edit_btnFinish_D"}},
+                 {"a bakery that is being placed",
+                  {shop[0], shop[1], "Shop_Menu_Tab_02", "Bakery"},
+                  {"edit_circleBtnOk_D", "edit_btnFinish_D"}}};
+    town.set("lv", 12).set("gold", 99'999);
+    startLater(86400);
+    for (auto& [left, open, leave] : cases) {
+        SCOPED_TRACE(left);
+        for (int greetings = 0; greetings < 8; ++greetings) {
+            if (uiManager()->frontWindow() != Window::Count) town->back();
+            town->step(1);
+        }
+        for (const char* button : open) press(button, 1);
+        returnTomorrow();
+        EXPECT_FALSE(uiManager()->isOpen(Window::AttendEvent));
+        for (const char* button : leave) press(button, 1);
+        town->step(3);
+        EXPECT_TRUE(uiManager()->isOpen(Window::AttendEvent));
+    }
+    EXPECT_TRUE(town.object(kBakery));
+}
+
 TEST_F(Events, ADailyClaimWithoutADayOnlyClosesTheBoard)
 {
     dataManager()->setDailyCount("7");

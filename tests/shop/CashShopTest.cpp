@@ -319,6 +319,7 @@ TEST_F(Sale, TheLevelUpSaleIsOverAfterADay)
         town->step(1);
         EXPECT_TRUE(town->shows(localeText(Text::kCloseOffer, "Level-up pack")));
         ok();
+        town->step(3);  // the town of the new day loads
     }
     EXPECT_FALSE(town->tap("gnv_lable_seedEvent"));
     EXPECT_TRUE(uiManager()->isTownTouchable());

@@ -16,6 +16,7 @@
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/NewDay.h"
 #include "game/flow/ResourceUpdateManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/rules/UserStateManager.h"
@@ -150,6 +151,7 @@ void GameManager::loginSilently()
     if (townGone || (!isTutorial() && !dataManager()->isNewAccount() && !uiManager()->isExtraMode())) {
         reloadRecent();
     } else {
+        if (!isTutorial() && !dataManager()->isNewAccount()) NewDay::shared()->await();
         if (uiManager()->getMenuMode() == MenuMode::kBackground) uiManager()->setMenuMode(MenuMode::kTown);
         if (uiManager()->getGiftShopView()) {
             playBGM();
@@ -361,6 +363,7 @@ void GameManager::setUnzipCount(float done, float total) { setRscDownloadCount(d
 void GameManager::initTown(bool)
 {
     townBuilt_ = true;
+    NewDay::shared()->townArrived();
     uiManager()->loadTownScene(false, networkType());
     uiManager()->setDataReady();
     dataManager()->initGameData();
@@ -470,6 +473,7 @@ void GameManager::setQuestData(Array* quests, bool answersReport)
 
 void GameManager::afterGetRecent()
 {
+    NewDay::shared()->townArrived();
     auto check = make<ResourceUpdateManager>();
     if (check->checkResourceVersion())
         resourceUpdateCheck();

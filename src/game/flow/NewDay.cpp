@@ -1,0 +1,44 @@
+#include "game/flow/NewDay.h"
+
+#include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
+#include "engine/core/CallIf.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
+#include "hud/menus/TownMenuLayer.h"
+#include "net/replies/Reply.h"
+#include "net/transport/RequestManager.h"
+#include "town/scenes/TownScene.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/screens/TouchGate.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+int64_t today() { return serverSeconds() / kDay; }
+
+// Whether the player is at home and does nothing that the loading of the town would end: no window or alert
+// is open, nothing is being placed, held or bought.
+bool isFree()
+{
+    const auto* ui = uiManager();
+    const auto& touches = TouchDispatcher::shared();
+    const Node* hud = callIf(ui->getTownScene(), &TownScene::getMnLayer);
+    return hud && hud->isRunning() && !isBehindWindow(*hud) && ui->isTownTouchable() &&
+           ui->getMenuMode() == MenuMode::kTown && dataManager()->isMyTown() && !touches.takerOf(0) &&
+           !touches.takerOf(1) && gameManager()->getRequestManager()->isIdle() &&
+           !purchaseManager()->isUnderWay();
+}
+
+}  // namespace
+
+void NewDay::townArrived() { loaded_ = today(); }
+
+void NewDay::await()
+{
+    if (loaded_ == today()) return;
+    if (isFree()) return reply::goHome();
+    Director::shared().scheduler().scheduleOnce(this, {this, &NewDay::await}, 0);
+}

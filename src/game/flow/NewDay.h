@@ -1,0 +1,15 @@
+#pragma once
+
+#include "data/Prelude.h"
+
+// What a new day brings (the stamp, the gift, letters and missions) comes with the town. A player who returns
+// on another day to a shop, or to work in the town, keeps that, and the town is loaded when it is done.
+class NewDay : public Object {
+public:
+    static NewDay* shared() { return single<NewDay>(); }
+    void townArrived();  // the server has sent the whole town
+    void await();
+
+private:
+    int64_t loaded_ = 0;  // the day of the town, in days since 1970
+};
