@@ -165,20 +165,16 @@ void Villager::step(float seconds)
 {
     constexpr float kStepsASecond = 60;
     constexpr long kMost = 6;
-    for (long left = std::clamp(std::lround(seconds * kStepsASecond), 1l, kMost); left > 0; --left) {
-        if (tired_ && getPosition() == target_) {
-            waiting();
-            break;
-        }
-        advance();
-    }
-    setShadowPosition(getPosition());
-    uiManager()->villagerZOrder(this);
+    const float due = partOfStep_ + seconds * kStepsASecond;
+    const long steps = std::min(std::lround(due), kMost);
+    partOfStep_ = steps < kMost ? due - float(steps) : 0;
+    for (long i = 0; i < steps && isScheduled(&Villager::step); ++i) advance();
 }
 
 void Villager::advance()
 {
     if (getPosition() == target_) {
+        if (tired_) return waiting();
         Villager_Direction before = direction_;
         DoSetDirection();
         DoSetTargetLoc();
@@ -186,6 +182,8 @@ void Villager::advance()
     }
     Point way = wayOf(direction_);
     setPosition(getPosition() + Point{way.x / kStepsATile, way.y / kStepsATile});
+    setShadowPosition(getPosition());
+    uiManager()->villagerZOrder(this);
 }
 
 void Villager::DoAllUnSchedule()

@@ -144,7 +144,8 @@ private:
     Villager_Direction direction_ = Villager_Direction::Standing;
     Point target_;
     KnownDepth knownDepth_;
-    bool tired_ = false;  // the villager stops at the next tile
+    bool tired_ = false;    // the villager stops at the next tile
+    float partOfStep_ = 0;  // what the last frame's time left over
 
     Ref<VillagerShadow> shadow_;
     Ref<VillagerMoveIcon> moveIcon_;
