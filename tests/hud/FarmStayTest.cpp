@@ -42,6 +42,17 @@ struct FarmStay : testing::Test {
         ASSERT_EQ(town.object(kMill)->getMapObj()->getState(), osSeed);
     }
 
+    // Moves the view until a bakery with a guest stands at this point, and taps it.
+    void tapGuestAt(Point point, int col, int row)
+    {
+        town.clear().add(kBakery, col, row, osSeed, 400, kHour).restart();
+        const Point way = point - town.object(kBakery)->convertToWorldSpace({0, 0});
+        town->drag(640, 400, 640 + way.x, 400 - way.y, 1);
+        town->step(1);
+        town->tap(point.x, 715 - point.y);
+        town->step(1.5f);
+    }
+
     void typePin(const std::string& pin)
     {
         town->step(0.5f);
@@ -187,12 +198,7 @@ TEST_F(FarmStay, AGuestsCardHangsOverTheFactoryThatTheGuestWants)
 
 TEST_F(FarmStay, TheAnswersToAGuestLieClearOfTheQuestButtons)
 {
-    town.clear().add(kBakery, 3, 20, osSeed, 400, kHour).restart();
-    const Point way = Point{100, 290} - town.object(kBakery)->convertToWorldSpace({0, 0});
-    town->drag(640, 400, 640 + way.x, 400 - way.y, 1);
-    town->step(1);
-    town->tap(100, 425);
-    town->step(1.5f);
+    tapGuestAt({100, 290}, 3, 20);
     ASSERT_TRUE(town->shows("friendsProfile_sel_btnNo_D"));
     const auto boxOf = [&](const char* picture) {
         const Node* node = town->find(picture);
@@ -200,6 +206,15 @@ TEST_F(FarmStay, TheAnswersToAGuestLieClearOfTheQuestButtons)
     };
     const Rect no = boxOf("friendsProfile_sel_btnNo_D"), quests = boxOf("gnv_quest_npcThumb");
     EXPECT_GT(no.minX(), quests.maxX());
+}
+
+TEST_F(FarmStay, AGuestBesideThePurseCanBeAccepted)
+{
+    tapGuestAt({1000, 640}, 20, 3);
+    ASSERT_TRUE(town->tap("friendsProfile_sel_btnOk_D"));
+    town->step(1);
+    EXPECT_FALSE(uiManager()->isOpen(Window::Shop));
+    EXPECT_FALSE(town->shows("friendsProfile_wait"));
 }
 
 TEST_F(FarmStay, ARejectedGuestDoesNotAskAgain)

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr float kStep = 16, kAcross = 5 * kStep, kDown = 4 * kStep, kUp = 4 * kStep;
+constexpr float kBar = 2 * kStep;  // what the purse takes at the upper edge
 
 // The prices are areas: to move by a unit is worth uncovering so many square units.
 constexpr float kWay = 8, kWayDown = 6, kChange = 6;
@@ -24,7 +25,8 @@ float length(Point way) { return std::hypot(way.x, way.y); }
 
 Point standAside(const Rect& home, Point present, const std::vector<Rect>& taken, Size screen, bool asks)
 {
-    const float across = asks ? 2 * kAcross : kAcross, down = asks ? 2 * kDown : kDown;
+    const bool staysUnderBar = home.maxY() - kDown > screen.height - kBar;
+    const float across = asks ? 2 * kAcross : kAcross, down = asks && staysUnderBar ? 2 * kDown : kDown;
     const Rect reach{home.minX() - across, home.minY() - down, home.size.width + 2 * across,
                      home.size.height + down + kUp};
     std::vector<Rect> near;
