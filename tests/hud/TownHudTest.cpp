@@ -48,6 +48,28 @@ TEST(TownHud, LevelAndEcoPlatesOpenTheirTooltips)
     EXPECT_EQ(uiManager()->getSelectedShopTabType(), ShopTab::kObjects);
 }
 
+TEST(TownHud, AButtonThatIsHeldOpensNothingOverAWindowThatAnotherFingerOpened)
+{
+    Town town;
+    for (auto [block, held] : {std::pair{"gnv_clover_iconClover", "gnvTooltip_clover_btnBuy_D"},
+                               {"gnv_btnTool_D", "gnv_ex_btnInven_D"}}) {
+        town.restart();
+        press(town, {block});
+        const Point first = boxOf(town->find(held)).middle(),
+                    second = boxOf(town->find("gnv_btnVisitor_D")).middle();
+        town->down(0, first.x, 720 - first.y);
+        town->step();
+        town->down(1, second.x, 720 - second.y);
+        town->step();
+        town->up(1, second.x, 720 - second.y);
+        town->step(0.1f);
+        town->up(0, first.x, 720 - first.y);
+        town->step(1);
+        EXPECT_TRUE(uiManager()->isOpen(Window::MyProfile)) << held;
+        EXPECT_FALSE(uiManager()->isOpen(Window::Shop) || uiManager()->isOpen(Window::MyHouse)) << held;
+    }
+}
+
 // The last level begins 1 XP after the one before it, which already counts as the last one.
 TEST(TownHud, TheLastLevelsTooltipShowsNoNegativeExperience)
 {

@@ -130,7 +130,8 @@ void EcoPanel::fillEcoInfoView(Node* tip)
 
 void EcoPanel::openStructureShop()
 {
-    if (gameManager()->isTutorial() || uiManager()->hasPopView()) return;
+    // Another finger may have opened a window meanwhile.
+    if (gameManager()->isTutorial() || !uiManager()->isTownTouchable()) return;
     click();
     uiManager()->setScrollingShopItemID(kNoItem);
     openShopTab(ShopTab::kObjects, ShopTab::kNewObjects);

@@ -177,7 +177,7 @@ bool TownMenuLayer::backKey()
 void TownMenuLayer::setMenuEnable(bool on)
 {
     auto operation = on ? &MenuObj::enable : &MenuObj::disable;
-    forAll({bottom_, right_, weekly_}, operation);
+    forAll({bottom_, toolBox_, right_, weekly_}, operation);
     forPlates(operation);
     callIf(quests_.get(), on ? &QuestMenuView::enable : &QuestMenuView::disable);
 }
