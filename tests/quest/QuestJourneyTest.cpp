@@ -175,7 +175,9 @@ TEST_F(QuestJourney, ATasksLinkPointsAtAnObjectThatWaitsForTheTask)
         const char* ids;
         int object, busy, waiting;  // states
     } cases[] = {{acWater, "1", kCorn, osSeed, osWater},
-                 {acFeed, "10002", kMill, osSeed, osCompleteBuilding}};
+                 {acFeed, "10002", kMill, osSeed, osCompleteBuilding},
+                 {acHarvest, "2103", kCorn, osSeed, osWater},
+                 {acHarvest, "2103", kCorn, osWater, osComplete}};
     for (auto [code, ids, object, busy, waiting] : cases) {
         town.clear().add(object, 18, 18, busy, kHour).add(object, 3, 20, waiting).restart();
         town.look(18, 18);
