@@ -42,7 +42,7 @@ TEST_F(Villagers, ThreeVillagersWalkOnTheRoadAndShowTheirWishes)
 // A window without the focus is drawn 15 times a second.
 TEST_F(Villagers, AVillagerIsAsFastWithFewFrames)
 {
-    for (const int rate : {60, 30, 15, 10}) {
+    for (const int rate : {60, 40, 30, 15, 10}) {
         town.setFrameRate(rate);
         single(kOskar);
         const float from = villager(kOskar)->getPosition().x;
