@@ -4,6 +4,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
 #include "hud/bars/EcoPanel.h"
 #include "hud/bars/ExpPanel.h"
 #include "hud/menus/MyTownMenu.h"
@@ -177,7 +178,9 @@ bool TownMenuLayer::backKey()
 void TownMenuLayer::setMenuEnable(bool on)
 {
     auto operation = on ? &MenuObj::enable : &MenuObj::disable;
-    forAll({bottom_, toolBox_, right_, weekly_}, operation);
+    forAll({bottom_, right_, weekly_}, operation);
+    // The tutorial leads through the tool box while everything else is disabled.
+    if (on || !gameManager()->isTutorial()) forAll({toolBox_}, operation);
     forPlates(operation);
     callIf(quests_.get(), on ? &QuestMenuView::enable : &QuestMenuView::disable);
 }
