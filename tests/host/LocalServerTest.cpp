@@ -258,6 +258,29 @@ TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)
     EXPECT_EQ(open(), (std::vector{1002, 1003}));
 }
 
+// The game reports a harvest only after a pause.
+TEST_F(LocalServerTest, WhatWasDoneWithinAQuestsTimeLimitMayBeReportedAfterIt)
+{
+    constexpr const char *kBefore = "1006", *kCarrotsInADay = "1059";
+    account().user()->set("lv", "6");
+    account().part("quests")->set(kBefore, record({{"status", 4}, {"counts", make<Dictionary>()}}));
+    auto isOffered = [&] {
+        auto data = told("setUserQuestArticle", "{}");
+        return findRecord(data->array("questInfo"), "quest", kCarrotsInADay) != nullptr;
+    };
+    for (auto [secondsLate, counts] : {std::pair{30, true}, {3600, false}}) {
+        SCOPED_TRACE(secondsLate);
+        account().part("quests")->remove(kCarrotsInADay);
+        EXPECT_TRUE(isOffered());  // the day begins
+        world.setClock(Clock::now().seconds + 86400 + secondsLate);
+        EXPECT_FALSE(isOffered());
+        told("setUserQuestArticle",
+             R"({"questInfo":[{"quest":"1059","articles":{"no":"1","userCnt":"20"}}]})");
+        EXPECT_EQ(isOffered(), counts);
+        EXPECT_EQ(accepts("setUserQuestComplete", R"({"questInfo":{"quest":"1059"}})"), counts);
+    }
+}
+
 TEST_F(LocalServerTest, WeeklyMissionsCountOnlyInTheirTurnAndPayOnceAWeek)
 {
     constexpr int64_t kWeek = 7 * 86400;

@@ -80,10 +80,11 @@ int64_t endOf(LocalAccount& account, const Dictionary* quest)
     return state->integer64("start") + kHour * quest->integer64("hours");
 }
 
-bool isMissed(LocalAccount& account, const Dictionary* quest)
+// `late`: how many seconds after its time limit the quest still counts.
+bool isMissed(LocalAccount& account, const Dictionary* quest, int64_t late = 0)
 {
     int64_t end = endOf(account, quest);
-    return end > 0 && end <= Clock::now().seconds && !isDone(account, quest);
+    return end > 0 && end + late <= Clock::now().seconds && !isDone(account, quest);
 }
 
 // All missions of the week are listed, but each one opens only when the one before it was rewarded.
@@ -98,12 +99,14 @@ bool isInTurn(LocalAccount& account, const Dictionary* quest)
     return !before || isRewarded(account, before);
 }
 
-// The quest if the player can work on it now; else null.
+// The quest if the player can work on it now; else null. The game reports what is done without a pause only
+// when the player pauses, which may be after the time limit.
 Dictionary* openQuest(LocalAccount& account, int id)
 {
+    constexpr int64_t kReportedLatest = kMinute;
     auto* quest = local_quests::find(id);
     bool open = quest && isReached(account, quest) && isInTurn(account, quest) &&
-                !isRewarded(account, quest) && !isMissed(account, quest);
+                !isRewarded(account, quest) && !isMissed(account, quest, kReportedLatest);
     return open ? quest : nullptr;
 }
 
