@@ -1,15 +1,18 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/CookCodes.h"
+#include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/texts/Town.h"
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "host/server/Records.h"
 #include "quest/Journey.h"
 #include "quest/windows/QuestLink.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
+#include "ui/screens/Shortcuts.h"
 
 namespace {
 
@@ -210,6 +213,28 @@ TEST_F(QuestJourney, AVisitToTheGamesOwnNeighbourCounts)
     town->step(3);
     press("gnv_btnBackhome_D", 3);
     EXPECT_TRUE(quest(1003)->isQuestComplete());
+}
+
+TEST_F(QuestJourney, AFarmStayTicketFromAQuestLiesAmongTheCoupons)
+{
+    constexpr int kBefore = 1024, kGivesTicket = 1031;
+    town.account().part("quests")->set(std::to_string(kBefore),
+                                       record({{"status", 4}, {"counts", make<Dictionary>()}}));
+    town.set("lv", 11).set("cash", 50).restart();
+    uiManager()->openQuestDetailView(quest(kGivesTicket));
+    town->step(0.6f);
+    passTask();
+    press("questDetail_btnGetReward_S_D");
+    press("questReward_btnConfirm_D", 1.2f);
+    EXPECT_TRUE(town->shows("Added to your coupons."));
+    press("getItem_btnOk_D");
+    for (int start = 0; start < 2; ++start) {
+        town.closeWindows();
+        openHouseTab(HouseTab::kCoupons);
+        town->step(1.5f);
+        EXPECT_TRUE(town->shows("Farm stay ticket")) << start;
+        town.restart();
+    }
 }
 
 TEST_F(QuestJourney, AKitchenLinkShowsItsRecipe)

@@ -101,6 +101,7 @@ void writeSearchTime(LocalAccount& account, Dictionary& data);
 void writeKitchen(LocalAccount& account, Dictionary& data);
 void writeCoupons(LocalAccount& account, Dictionary& data);
 void giveCoupon(LocalAccount& account, const MapObj* coupon);
+void giveCoupons(LocalAccount& account, int id, int amount);
 // Seconds between two free videos
 inline constexpr int64_t kVideoRest = 600;
 void rewardOffer(LocalAccount& account);  // pays the reward for completing an offer of the offer wall

@@ -93,9 +93,8 @@ void grant(LocalAccount& account, const Content& content)
     if (content.type == "A")
         return writeMessage(account, "R", localText("pack.title"), localText("cash.text"),
                             {"C", 0, content.amount});
-    if (content.type != "U") return account.reward(content.type, content.id, content.amount);
-    Ref<MapObj> coupon = dataManager()->getObjectInfoByID(content.id);
-    for (int i = 0; coupon && i < content.amount; ++i) giveCoupon(account, coupon);
+    if (content.type == "U") return giveCoupons(account, content.id, content.amount);
+    account.reward(content.type, content.id, content.amount);
 }
 
 LocalReply rewardsReply(LocalAccount& account, Ref<Array> rewards)

@@ -164,12 +164,16 @@ LocalReply setUserQuestComplete(LocalAccount& account, const Dictionary& paramet
         if (type == "E") amount = account.withBuff(amount, kBuffQuestExp);
         if (type == "V")
             giveVillager(account, std::to_string(item));
+        else if (type == "U")
+            giveCoupons(account, item, amount);
         else
             account.reward(type, item, amount);
         rewards->add(
             record({{"quest", quest->text("quest")}, {"type", type}, {"item", item}, {"cnt", amount}}));
     }
-    return LocalReply::success(record({{"rewardsInfo", rewards}, {"questInfo", openQuests(account)}}));
+    auto data = record({{"rewardsInfo", rewards}, {"questInfo", openQuests(account)}});
+    writeCoupons(account, *data);
+    return LocalReply::success(data);
 }
 
 // Completes a task for cash.

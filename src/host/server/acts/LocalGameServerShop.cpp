@@ -250,6 +250,12 @@ void giveCoupon(LocalAccount& account, const MapObj* coupon)
                          std::max(1, coupon->getAmount()), seconds(), term > 0 ? seconds() + term : 0));
 }
 
+void giveCoupons(LocalAccount& account, int id, int amount)
+{
+    Ref<MapObj> coupon = dataManager()->getObjectInfoByID(id);
+    for (int i = 0; coupon && i < amount; ++i) giveCoupon(account, coupon);
+}
+
 void rewardOffer(LocalAccount& account)
 {
     if (!account.user() || !account.spendDaily("offers", 1)) return;
