@@ -305,12 +305,14 @@ TEST_F(LocalServerTest, WeeklyMissionsCountOnlyInTheirTurnAndPayOnceAWeek)
     }
     told("visitFriend", R"({"fuid":"2003"})");
     EXPECT_EQ(visits(), 1);
+    told("visitFriend", R"({"fuid":"2002"})");
+    EXPECT_EQ(visits(), 2) << "an earlier visit on the same day changes nothing";
 
     for (int64_t way : {kWeek, -kWeek}) {
         world.setClock(Clock::now().seconds + way);
         EXPECT_FALSE(complete(9011));
     }
-    EXPECT_EQ(visits(), 1) << "the clock was only set back";
+    EXPECT_EQ(visits(), 2) << "the clock was only set back";
 }
 
 TEST_F(LocalServerTest, SettingTheClockBackDoesntBeginANewDay)

@@ -62,7 +62,7 @@ void noteQuestProgress(LocalAccount& account, const Array* records);
 bool needsRecount(LocalAccount& account, const std::string& act);
 // Counts one for the open tasks that only the server can count.
 void countForQuests(LocalAccount& account, ARTICLE_CODE code);
-void countVisit(LocalAccount& account, const std::string& id);  // once a day for each neighbour
+void countVisit(LocalAccount& account, const std::string& id);  // also marks the neighbour as visited today
 void writeTrains(LocalAccount& account, Dictionary& data);
 // `drawsActions`: also draws a new day's actions, which the game reads only after a login or a reload.
 void writeVillagers(LocalAccount& account, Dictionary& data, bool drawsActions = false);

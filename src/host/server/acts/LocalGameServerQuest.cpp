@@ -261,7 +261,6 @@ void countForQuests(LocalAccount& account, ARTICLE_CODE code)
 
 void countVisit(LocalAccount& account, const std::string& id)
 {
-    if (account.today()->has("visited" + id)) return;
     account.today()->set("visited" + id, "1");
     countForQuests(account, acVisitFriend);
 }
