@@ -1,6 +1,7 @@
 #include "Villagers.h"
 #include "data/codes/texts/House.h"
 #include "data/records/VilBuffData.h"
+#include "host/server/Records.h"
 #include "kit/Steps.h"
 #include "villager/album/VillagerInfoView.h"
 
@@ -60,6 +61,18 @@ TEST_F(Album, AVillagerWhoIsSwitchedOffStaysAway)
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(walking(), 2);
         EXPECT_EQ(villager(kOskar), nullptr);
+        town.restart();
+    }
+}
+
+TEST_F(Album, AnOutfitKeepsItsBonusWhileItsVillagerIsSwitchedOff)
+{
+    findRecord(town.account().list("villagerInfo"), "villager", kOskar)->set("clothSeq", "700003002");
+    town.restart();
+    open();
+    press({"Oskar", "albumProfile_chkBox_D", "C_btnClose_D"});
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_FLOAT_EQ(dataManager()->getBuffData(kBuffSaleGold), 0.03f);
         town.restart();
     }
 }

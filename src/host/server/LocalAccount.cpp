@@ -280,7 +280,7 @@ Ref<Array> LocalAccount::clothesBuffs() const
     std::map<int, std::pair<int64_t, int64_t>> sums;  // by the kind of bonus
     Ref<Dictionary> clothes = dataManager()->getVilBuffList();
     for (auto& villager : all<Dictionary>(root()->array("villagerInfo"))) {
-        if (!villager->boolean("flag") || !clothes) continue;
+        if (!clothes) continue;
         auto* worn = clothes->dictionary(VilClothDataManager::clothOf(villager.get()));
         for (auto& buff : all<Dictionary>(worn ? worn->array("Buff") : nullptr)) {
             auto& [first, second] = sums[buff->integer("type")];
