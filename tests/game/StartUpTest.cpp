@@ -13,6 +13,7 @@
 #include "kit/Steps.h"
 #include "kit/WebServer.h"
 #include "ui/screens/UIManager.h"
+#include "villager/Villagers.h"
 
 namespace {
 
@@ -253,4 +254,30 @@ TEST_F(StartUp, RequestsMadeJustBeforeTheBackgroundAreSent)
     userState()->requestSetLanguage("KR");
     game.background();
     EXPECT_EQ(countStarting(game.requests(), "setLanguage"), 1);
+}
+
+TEST_F(Villagers, AReturnToAnOpenWindowBringsTheVillagersBackUnlessTheTownIsEdited)
+{
+    const struct {
+        const char* left;
+        std::vector<const char*> taps;
+        int villagers;
+    } cases[] = {{"the shop", {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"}, 3},
+                 {"a wardrobe",
+                  {"gnv_btnTool_D", "gnv_ex_btnAlbum_D", "VillagerItem_700002", "albumProfile_btnClothes_D"},
+                  3},
+                 {"the level-up window", {}, 3},
+                 {"the edit mode", {"gnv_btnTool_D", "gnv_ex_btnEdit_D"}, 0}};
+    for (auto& [left, taps, villagers] : cases) {
+        SCOPED_TRACE(left);
+        restartUnvisited();
+        for (const char* button : taps) testkit::press(town.game(), button, 1);
+        if (taps.empty()) gameManager()->setLevel(store().getMyLevel() + 1, true);
+        town->step(1);
+        ASSERT_EQ(walking(), villagers);
+        town->background();
+        town->foreground();
+        town->step(3);
+        EXPECT_EQ(walking(), villagers);
+    }
 }

@@ -158,7 +158,7 @@ void GameManager::loginSilently()
         } else {
             dataManager()->setFriendSeq("");
             getRecentTime();
-            uiManager()->updateVillagerAppear();
+            uiManager()->updateVillagerOnOff();  // they left when the player turned away
         }
     }
     if (uiManager()->getMenuMode() == MenuMode::kPhoto) {

@@ -407,7 +407,7 @@ void UIManager::updateVillagerOnOff()
 {
     using namespace MenuMode;
     villagerManager()->initCurrentAppearVillagerInfo();
-    for (int mode : {kTown, kShop, kStorage, kInventory, kPhoto, kWardrobe, kLevelUpSale}) {
+    for (int mode : {kTown, kShop, kStorage, kInventory, kPhoto, kWardrobe, kLevelUpSale, kLevelUp}) {
         if (getMenuMode() == mode) return callIf(getTownScene(), &TownScene::showVillager);
     }
 }
