@@ -3,6 +3,7 @@
 #include "data/codes/ObjectTypes.h"
 #include "data/records/shop/THRandomBoxReward.h"
 #include "kit/Player.h"
+#include "villager/Villagers.h"
 
 namespace {
 
@@ -53,6 +54,18 @@ TEST(Inventory, TheInventoryHoldsOnlyProducts)
     EXPECT_EQ(owner->existItemInInven("120"), 2147483647);  // limited to the largest int
     owner->removeItemFromInven(owner.some(120));
     EXPECT_TRUE(owner->getInvenArray()->empty());
+}
+
+TEST_F(Villagers, AWishSaysThatItsGoodsAreMissingAsSoonAsTheMillHasTakenTheLast)
+{
+    constexpr int kMill = 16;
+    town.put("inven", kWheat, 2);
+    restartUnvisited();
+    single(kToby, {1, 21});
+    EXPECT_FALSE(town->shows("Missing"));
+    town.tap(town.object(kMill));
+    EXPECT_FALSE(dataManager()->getInvenData(kWheat));
+    EXPECT_TRUE(town->shows("Missing"));
 }
 
 TEST(Storage, EqualObjectsOfTheSameStepAreStacked)

@@ -103,11 +103,13 @@ void DataManager::usingItemInInven(const MapObj* item)
 {
     auto* entry = item ? getInvenData(item->getObjID()) : nullptr;
     if (!entry) return;
+    const int objID = entry->getObjID();
     int left = boundedDifference(entry->getAmount(), item->getAmount());
     if (left < 1)
         inventory_->remove(entry);
     else
         entry->setAmount(left);
+    villagerManager()->checkObjectAmount(objID);
 }
 
 void DataManager::removeItemFromInven(const MapObj* item)
