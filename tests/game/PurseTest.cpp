@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "Bars.h"
+#include "data/codes/ShopCodes.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "house/Home.h"
 #include "kit/Game.h"
+#include "quest/model/QuestManager.h"
 
 namespace {
 
@@ -154,4 +157,50 @@ TEST_F(Purse, MissingCashLeadsToTheCashShop)
     EXPECT_TRUE(ui->isOpen(Window::Shop));
     EXPECT_EQ(ui->getSelectedShopTabType(), 7);
     EXPECT_EQ(ui->getScrollingShopItemID(), -1);
+}
+
+class Experience : public Home {
+public:
+    // The second mission of the week gives experience.
+    void completeTwoMissions()
+    {
+        for (int mission = 0; mission < 2; ++mission) {
+            uiManager()->closeWeeklyQuestView(false);
+            store().setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
+            uiManager()->openWeeklyQuestView();
+            town->step(0.1f);
+            for (auto* button :
+                 {"weeklyMission_btn_pass_D", "notifSelect_btnOk_D", "weeklyMission_btn_comp_D"})
+                press(button);
+        }
+    }
+    void useCoupon()
+    {
+        openHouse("MyHouse_Menu_Tab_05");
+        press("coupon_SubMenu_Tab_02");
+        press("coupon_btnUse_D");
+        confirm();
+        confirm();
+    }
+};
+
+TEST_F(Experience, ANewLevelBringsItsQuestsWhateverGaveTheExperience)
+{
+    constexpr int kLevel = 35, kItsQuest = 1052, kCoupon = 410101;
+    const std::pair<const char*, void (Experience::*)()> cases[] = {
+        {"a weekly mission", &Experience::completeTwoMissions}, {"a coupon", &Experience::useCoupon}};
+    town.account().list("couponbook")->add(formatText("7001|%d|50|A|1|0", kCoupon));
+    for (auto& [source, gain] : cases) {
+        SCOPED_TRACE(source);
+        town.set("lv", kLevel - 1).set("exp", store().requiredExpToCurrentLevel(kLevel) - 1).set("cash", 100);
+        town.restart();
+        ASSERT_FALSE(questManager()->findQuest(kItsQuest));
+        (this->*gain)();
+        town->step(2);
+        EXPECT_TRUE(questManager()->findQuest(kItsQuest));
+        EXPECT_TRUE(uiManager()->isOpen(Window::LevelUp));
+        press("C_btnClose_D");
+        town->step(12);
+        EXPECT_FALSE(uiManager()->isOpen(Window::LevelUp)) << "opens a second time";
+    }
 }

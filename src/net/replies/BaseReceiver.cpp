@@ -119,6 +119,7 @@ void BaseReceiver::settle(const Dictionary* reply)
     takeCounters();
     takeMissedCounters(reply);
     if (success_ && countedAction_) QuestProgress::report(countedAction_);
+    takeQuestsOfNewLevel();
     askForMissedCounters();
     if (!dataManager()->isMyTown() || !isLatest() || !receiverManager_) return;
     if (receiverManager_->takeOutdated() && !bringsTown()) reply::goHome();
@@ -152,6 +153,14 @@ void BaseReceiver::askForMissedCounters()
     if (!receiverManager_ || userState()->hasAction() || !gameManager()->getRequestManager()->isIdle())
         return;
     if (receiverManager_->takeCountersQuestion()) userState()->getGameRequest()->getMissedCounters();
+}
+
+// A new level brings quests, whatever the request was about.
+void BaseReceiver::takeQuestsOfNewLevel()
+{
+    auto* userInfo = questAccept_ ? nullptr : purse();  // with `questAccept_` they are in the list already
+    if (!userInfo || !userInfo->boolean("lvup")) return;
+    if (auto* quests = data_->array("questInfo")) gameManager()->setQuestData(quests);
 }
 
 void BaseReceiver::applyCoupons()

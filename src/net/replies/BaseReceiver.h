@@ -94,6 +94,7 @@ private:
     void takeCounters();
     void takeMissedCounters(const Dictionary* reply);
     void askForMissedCounters();
+    void takeQuestsOfNewLevel();
     void reportFailure();
 
     std::string act_, requestId_;
