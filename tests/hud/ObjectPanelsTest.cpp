@@ -18,7 +18,8 @@ using testkit::Town;
 
 namespace {
 
-constexpr int kCarrot = 102, kAppleTree = 201, kBakery = 402, kVault = 501, kThemePark = 561, kRoseBed = 318;
+constexpr int kCarrot = 102, kAppleTree = 201, kBakery = 402, kVault = 501, kThemePark = 561, kRoseBed = 318,
+              kCowShed = 302;
 constexpr int kFlour = 2401, kHour = 3600;
 
 int stateOf(int id) { return Town::object(id)->getMapObj()->getState(); }
@@ -50,7 +51,6 @@ TEST(ObjectInfo, AGrowingCropCanBeFinishedForCash)
 
 TEST(ObjectInfo, AProductThatSpoilsWhileItsWindowIsOpenCannotBeFinished)
 {
-    constexpr int kCowShed = 302;
     for (int id : {kCarrot, kCowShed}) {
         Town town;
         town.clear().add(id, 7, 3, osSeed, 100, kHour).restart();
@@ -58,6 +58,27 @@ TEST(ObjectInfo, AProductThatSpoilsWhileItsWindowIsOpenCannotBeFinished)
         ASSERT_TRUE(town->shows("makeNow_btnFinish"));
         town.wait(2 * kHour);
         EXPECT_FALSE(town->shows("makeNow_btnFinish")) << id;
+        EXPECT_TRUE(uiManager()->isTownTouchable());
+    }
+}
+
+TEST(ObjectInfo, WorkThatEndsWhileTheQuestionIsOpenCostsNothing)
+{
+    const std::tuple<int, int, int> kCases[] = {{kCarrot, osSeed, osComplete},
+                                                {kCowShed, osSeed, osComplete},
+                                                {kCowShed, osBuilding, osCompleteBuilding}};
+    for (auto [id, working, done] : kCases) {
+        SCOPED_TRACE(formatText("%d in state %d", id, working));
+        Town town;
+        town.clear().set("cash", 5).add(id, 7, 3, working, 100, kHour).restart();
+        town.tap(town.object(id));
+        ASSERT_TRUE(town->tap("makeNow_btnFinish"));
+        town->setClock(town.object(id)->getMapObj()->getEndTime() / 1000 + 1);
+        ASSERT_TRUE(town->tap("notifSelect_btnOk"));
+        town->step(3);
+        EXPECT_EQ(dataManager()->getUserCash(), 5);
+        EXPECT_EQ(stateOf(id), done);
+        EXPECT_FALSE(town->shows("makeNow_item_bg"));
         EXPECT_TRUE(uiManager()->isTownTouchable());
     }
 }

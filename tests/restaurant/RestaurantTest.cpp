@@ -5,12 +5,14 @@
 #include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "engine/core/Clock.h"
 #include "host/phone/Phone.h"
 #include "host/server/Records.h"
 #include "kit/Steps.h"
 #include "kit/Town.h"
 #include "net/replies/Reply.h"
 #include "restaurant/model/CookManager.h"
+#include "restaurant/model/CookingItem.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "restaurant/windows/CookMenuItem.h"
 #include "ui/screens/UIManager.h"
@@ -254,6 +256,21 @@ TEST_F(Restaurant, ADishCanBeFinishedAtOnceFromItsDialog)
     ok();
     EXPECT_TRUE(town->shows("rest_ing_btnComp_D"));
     EXPECT_EQ(purse(), std::pair(1000, 19));
+}
+
+TEST_F(Restaurant, ADishThatGetsReadyWhileTheQuestionIsOpenCostsNothing)
+{
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
+    open({"3001|4|70"});
+    cook("Vegetable soup");
+    tap("Vegetable soup");
+    tap("makeNow_btnFinish_D");
+    const int64_t end = cookManager()->findCookOf(kSoup)->getEndTime();
+    town->setClock(end / 1000);
+    while (Clock::milliseconds() <= end) town->step();
+    ok(2.5f);
+    EXPECT_TRUE(town->shows("rest_ing_btnComp_D"));
+    EXPECT_EQ(purse(), std::pair(1000, 20));
 }
 
 TEST_F(Restaurant, MissingIngredientsAreBoughtInTheDialogOrAtTheMarket)

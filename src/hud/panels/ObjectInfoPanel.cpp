@@ -16,6 +16,7 @@
 #include "hud/panels/FactoryUpgradeCard.h"
 #include "hud/panels/ObjectPictures.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/parts/Price.h"
@@ -182,6 +183,9 @@ void ObjectInfoPanel::doUsingCash()
 {
     Ref<TillhavenObject> finished = object();
     if (!finished || isClosing()) return;
+    // The work may have ended while the question was open. In the tutorial, only this button ends it.
+    bool ended = !isTermOver() && !Timing(record()).isRunning();
+    if (ended && !gameManager()->isTutorial()) return finished->closeObjectInfoPanel();
     if (!canPay(price_)) {
         SoundUtil::playSound("UI_notice_NPC");
         userState()->openCashShop();

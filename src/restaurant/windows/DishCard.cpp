@@ -1,5 +1,6 @@
 #include "restaurant/windows/DishCard.h"
 
+#include "data/codes/CookCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
@@ -78,11 +79,12 @@ void askToFinish(CookingItem* cook, int price)
 {
     constexpr int kQuestion = 24, kShort = 25;
     auto finish = [cook] {
-        // The dish may have finished while the question was open.
-        if (secondsLeft(*cook) >= 0) {
+        if (secondsLeft(*cook) > 0) {
             auto order = cook->getCookingInstantObjData();
             order->set("ordTp", "C");
             userState()->requestinstantCook(order, nullptr);
+        } else {  // it has finished while the question was open
+            callIf(uiManager()->getCookingView(), &CookingView::DoSelectedTabButton, CookTab::kDishes);
         }
         uiManager()->closeDoCooking();
     };
