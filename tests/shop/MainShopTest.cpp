@@ -86,6 +86,21 @@ TEST_F(Shopper, TheFirstCropsTellThatTheyGiveNoExperienceFromLevelFifteenOn)
     }
 }
 
+TEST_F(Shopper, TheFirstBuildingsTellThatTheyGiveNoExperienceFromLevelFifteenOn)
+{
+    for (int level : {14, 15}) {
+        town.set("lv", level).restart();
+        openShop(kFarm);
+        for (const char* building : {"Chicken coop", "Mill", "Bakery"}) {
+            town->tap(middleOf(card(building)) + 70, 510);
+            town->step(0.3f);
+            EXPECT_TRUE(town->shows("Exp:"));
+            EXPECT_EQ(cardShows(building, "0"), level == 15 && building != std::string("Bakery"))
+                << building << level;
+        }
+    }
+}
+
 TEST_F(Shopper, TheShopKeepsFiltersSortOrdersAndScrollPositions)
 {
     begin(1000);

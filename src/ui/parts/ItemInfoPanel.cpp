@@ -1,6 +1,7 @@
 #include "ui/parts/ItemInfoPanel.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/TownCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
@@ -129,7 +130,8 @@ void ItemInfoPanel::addLine(UI_ICON_TYPE icon, const std::string& text, Point at
 void ItemInfoPanel::addExperience(float captionX, float down)
 {
     constexpr int kLong = 10000;
-    int experience = item_->getExp_harvesting();
+    bool outgrown = isOutgrown(item_->getObjID(), dataManager()->getUserLevel());
+    int experience = outgrown ? 0 : item_->getExp_harvesting();
     addLabel(background_.get(), "Exp:", fromTop(captionX, down),
              {.width = 82, .align = Align::Centre, .color = kLightGrey});
     addLabel(
