@@ -63,12 +63,13 @@ void addEarlierRecipe(Node* panel, const ReceiptRequire& conditions, float top)
 
 Ref<Node> makeRecipeDetails(const ReceiptItem& recipe)
 {
-    constexpr float kApart = 92;
     Ref<Sprite> panel = picture("rest_list_detail_bg1@2x.png");
     if (!panel) return {};
-    for (int i = 0; i < recipe.getFoodInfo()->count(); ++i) {
+    const int ingredients = recipe.getFoodInfo()->count();
+    const float apart = ingredients > 3 ? 68 : 92;
+    for (int i = 0; i < ingredients; ++i) {
         place(panel.get(), filling(goodsPicture(toInt(recipe.getFoodInfo()->textAt(i))), kGoodsBox),
-              fromTop(12 + kApart * float(i) + (i == 1 ? 2 : 0), 14), Anchor::kTopLeft, 10);
+              fromTop(12 + apart * float(i) + (i == 1 ? 2 : 0), 14), Anchor::kTopLeft, 10);
     }
     addValue(panel, UIIcon::kGoldGain, getCurrencyFormat(recipe.getCompleteGold()), fromTop(14, 88),
              {.color = kDarkGrey});
