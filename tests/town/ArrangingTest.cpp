@@ -209,6 +209,24 @@ TEST_F(Arranging, RoadsCanBePlacedOneAfterAnotherUntilTheGoldRunsOut)
     for (int row : {18, 17, 16}) EXPECT_TRUE(dataManager()->canPlaceVillager({8, float(row)})) << row;
 }
 
+TEST_F(Arranging, TheNumberOverANewObjectCountsTheStorageAndAllTowns)
+{
+    town.clear().put("storage", kRoad, 2);
+    begin(30, 36);
+    for (auto* button : {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D", "30"}) tap(button);
+    ok();
+    Ref<MapObj> road = MapObj::mapObjWithID(kRoad);
+    road->setUid(1);
+    placed::listFor(town.account().town("2"), road)->add(road->getObjectString());
+    town.restart();
+    openRoads();
+    tapCard("Cobbled road");
+    EXPECT_TRUE(town->shows("You have 3"));
+    dragTo(edited(), 8, 18);
+    tap(kOk);
+    EXPECT_TRUE(town->shows("You have 4"));
+}
+
 TEST_F(Arranging, ALateReplyBringsNoButtonsBackWhileAnObjectIsPlaced)
 {
     begin(30);

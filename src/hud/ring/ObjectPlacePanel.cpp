@@ -2,6 +2,7 @@
 
 #include "data/codes/texts/Restaurant.h"
 #include "data/codes/texts/Shop.h"
+#include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "game/rules/UserStateManager.h"
 #include "town/objects/ObjectRules.h"
@@ -20,7 +21,7 @@ enum AlertTag { kConfirmCash = 78625, kConfirmRestaurant = 78626 };
 }  // namespace
 
 // After a purchase, the next copy waits beside the first one. Its price tells that it isn't bought yet, and
-// the number of those in the town that the first one is.
+// the number that the player has, that the first one is.
 void ObjectPlacePanel::DoInitialMenu(const MapObj& record)
 {
     ObjectMenuPanel::DoInitialMenu(record);
@@ -29,7 +30,7 @@ void ObjectPlacePanel::DoInitialMenu(const MapObj& record)
     Node* tag = place(this, "edit_circlePrice_bg@2x.png", {0, 170}, Anchor::kMiddle);
     if (!tag) return;
     addPrice(tag, *price, {.icon = {6, 42}, .amount = {92, 22}, .width = 96});
-    const int owned = uiManager()->getLimitCount(record.getObjID());
+    const int owned = dataManager()->countLimitItem(&record);
     if (owned <= 0) return;
     addLabel(place(this, "edit_circlePrice_bg@2x.png", {0, 214}, Anchor::kMiddle),
              localeText(Text::kTradeOwned, getCurrencyFormat(owned)), {Anchor::kMiddle, {0, 0}},
