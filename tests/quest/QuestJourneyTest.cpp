@@ -194,6 +194,20 @@ TEST_F(QuestJourney, ATasksLinkPointsAtAnObjectThatWaitsForTheTask)
     }
 }
 
+TEST_F(QuestJourney, ATasksLinkPointsForJustAsLongWhenItIsPressedAgain)
+{
+    constexpr int kMill = 16;
+    town.clear().add(kMill, 18, 18, osCompleteBuilding).restart();
+    for (float seconds : {3.0f, 4.0f}) {
+        openOwn(acFeed, "10002", "10002");
+        press("questDetail_btnLink_D");
+        town->step(seconds);
+        EXPECT_TRUE(town->shows("tutorial_arrow_2")) << seconds;
+    }
+    town->step(1);
+    EXPECT_FALSE(town->shows("tutorial_arrow_2"));
+}
+
 TEST_F(QuestJourney, AHarvestTasksLinkOpensTheSeedsWhileTheCornStillGrows)
 {
     town.clear().add(1, 18, 18, osSeed, 3600).restart();

@@ -391,6 +391,7 @@ void TownPanelLayer::pointOut(TillhavenObject* object)
 {
     constexpr float kLongEnoughToSee = 5;
     addArrow(object);
+    unschedule(&TownPanelLayer::hideArrow);  // a running timer would keep the time that has passed
     scheduleOnce(&TownPanelLayer::hideArrow, kLongEnoughToSee);
 }
 
