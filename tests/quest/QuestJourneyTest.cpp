@@ -301,6 +301,27 @@ TEST_F(QuestJourney, AQuestsTimeLimitCountsDownAndClosesItsWindow)
     EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
 }
 
+// The harvest isn't sent yet when the time ends, as the player goes on harvesting.
+TEST_F(QuestJourney, AHarvestJustBeforeTheEndOfTheTimeLimitCompletesTheQuest)
+{
+    constexpr int kCorn = 1, kCarrot = 102, kCarrotsInADay = 1059;
+    town.clear().set("lv", 6).add(kCarrot, 3, 18);
+    for (int col : {5, 7, 9}) town.add(kCorn, col, 18);
+    for (const char* done : {"1001", "1002", "1006"})
+        town.account().part("quests")->set(done, record({{"status", 4}, {"counts", make<Dictionary>()}}));
+    town.restart();
+    Ref<THQuest> limited = quest(kCarrotsInADay);
+    ASSERT_TRUE(limited && limited->getExpireTime() > 0);
+    limited->getArticles()[0]->setUsrCount(limited->getArticles()[0]->getReqCount() - 1);
+
+    town->setClock(limited->getExpireTime() - 60);
+    town.tap(town.objectAt(3, 18), 0.4f);
+    town->setClock(limited->getExpireTime());
+    for (int col : {5, 7, 9}) town.tap(town.objectAt(col, 18), 0.4f);
+    EXPECT_TRUE(limited->isQuestComplete());
+    EXPECT_TRUE(quest(kCarrotsInADay));
+}
+
 TEST_F(QuestJourney, ProgressForAnExpiredWeeklyMissionIsNoError)
 {
     constexpr int kCorn = 1;

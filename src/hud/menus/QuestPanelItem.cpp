@@ -3,6 +3,8 @@
 #include "data/codes/texts/Town.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "quest/model/QuestManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TimeTexts.h"
@@ -161,6 +163,8 @@ void QuestPanelItem::updateTimeLimit()
 
     quest_->setIsExpired(true);
     unschedule(&QuestPanelItem::updateTimeLimit);
+    // What was done in time counts only once it is sent.
+    if (!quest_->isQuestComplete()) userState()->fireAll();
     if (quest_->isQuestComplete()) return;
     questManager()->removeQuest(quest_->getQuestId());
     uiManager()->updateQuestStatus();
