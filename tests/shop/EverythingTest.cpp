@@ -80,7 +80,16 @@ protected:
         if (what.type == "P") return account().count("inven", MapObj::mapObjWithID(what.id)->getProduct_id());
         if (what.type == "VC") return account().count(LocalAccount::kWardrobe, what.id);
         if (what.type == "V") return hasVillager(account(), std::to_string(what.id));
+        if (what.type == "U" && what.id) return coupons(what.id);
         return account().has(what.type);
+    }
+    int64_t coupons(int id) const
+    {
+        int64_t count = 0;
+        Array* book = account().list("couponbook");
+        for (int i = 0; i < book->count(); ++i)
+            count += Util::DodelimiterValue(book->textAt(i))->textAt(1) == std::to_string(id);
+        return count;
     }
 
     // The server accepts the request, and the account loses exactly `pays` and gains exactly `gets`.
