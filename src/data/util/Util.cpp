@@ -219,7 +219,7 @@ std::string Util::remainTimeString(int64_t now, int64_t end)
 std::string Util::getMultitownAlertMessage(int town)
 {
     auto* data = dataManager();
-    return formatText(data->getLocaleString(Text::kSoldInOtherTown),
+    return formatText(data->getLocaleString(Text::kNeedsOtherTown),
                       data->getLocaleItemName(town == 2 ? kSecondExtraTownId : kFirstExtraTownId));
 }
 

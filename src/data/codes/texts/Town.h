@@ -128,7 +128,7 @@ inline constexpr char kSecondTownHint[] = "0461";
 inline constexpr char kOpenOtherTownFirst[] = "0483";
 inline constexpr char kTownOwned[] = "0484";
 inline constexpr char kTownsAreSeparate[] = "0504";
-inline constexpr char kSoldInOtherTown[] = "0505";
+inline constexpr char kNeedsOtherTown[] = "0505";
 inline constexpr char kTownNeedsLevel[] = "0508";
 
 // Missions
