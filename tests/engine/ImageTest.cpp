@@ -2,6 +2,9 @@
 
 #include <SDL_image.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
 
 #include "Pictures.h"
 #include "engine/io/Files.h"
@@ -33,6 +36,22 @@ TEST_F(ImageTest, SavedImagesAreReadAsTheyWereSaved)
     const auto jpg = make<Image>(save("a.jpg", stripes(32, 32, {kGreen})));
     ASSERT_TRUE(jpg);
     EXPECT_EQ(at(jpg, 16, 16), kGreen);
+}
+
+TEST_F(ImageTest, APictureThatTheDiskHasNoRoomForIsNotSaved)
+{
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    for (const char* name : {"a.png", "a.jpg"}) {
+        const std::string path = world.folder() + name;
+        const rlimit full{50, usual.rlim_max};  // bytes
+        setrlimit(RLIMIT_FSIZE, &full);
+        const bool saved = stripes(64, 64, {kRed, kGreen})->save(path);
+        setrlimit(RLIMIT_FSIZE, &usual);
+        EXPECT_FALSE(saved) << name;
+        EXPECT_FALSE(Files::shared().exists(path)) << name;
+    }
 }
 
 // The game's own PNGs are read by a decoder of their own.

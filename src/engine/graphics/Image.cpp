@@ -166,6 +166,13 @@ void mix(const uint8_t* a, const uint8_t* b, const uint8_t* c, const uint8_t* d,
     }
 }
 
+size_t collect(SDL_RWops* target, const void* bytes, size_t size, size_t count)
+{
+    static_cast<std::string*>(target->hidden.unknown.data1)
+        ->append(static_cast<const char*>(bytes), size * count);
+    return count;
+}
+
 }  // namespace
 
 bool Image::init(int width, int height)
@@ -279,9 +286,15 @@ bool Image::save(const std::string& path) const
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(
         const_cast<uint8_t*>(pixels().data()), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
     if (!surface) return false;
-    if (path.ends_with(".jpg") || path.ends_with(".jpeg"))
-        return IMG_SaveJPG(surface.get(), path.c_str(), 90) == 0;
-    return IMG_SavePNG(surface.get(), path.c_str()) == 0;
+    // The encoders don't notice a full disk, so they write into memory.
+    std::string bytes;
+    SDL_RWops target{};
+    target.write = collect;
+    target.hidden.unknown.data1 = &bytes;
+    const bool isJpeg = path.ends_with(".jpg") || path.ends_with(".jpeg");
+    const int error =
+        isJpeg ? IMG_SaveJPG_RW(surface.get(), &target, 0, 90) : IMG_SavePNG_RW(surface.get(), &target, 0);
+    return error == 0 && Files::shared().write(path, bytes);
 }
 
 }  // namespace engine
