@@ -49,6 +49,8 @@ TEST(PlayerData, OnlyOneGameAtATimeCanUseAPlayersFolder)
         PlayerFolder first, second;
         ASSERT_EQ(first.claim(world.folder()), "");
         EXPECT_TRUE(contains(second.claim(world.folder()), "already open"));
+        fs::remove_all(world.folder());  // the first game makes it anew when it saves
+        EXPECT_TRUE(contains(PlayerFolder().claim(world.folder()), "already open"));
     }
     EXPECT_EQ(PlayerFolder().claim(world.folder()), "");
 }

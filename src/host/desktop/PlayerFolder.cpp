@@ -3,6 +3,9 @@
 #include <fcntl.h>
 #include <pwd.h>
 #include <sys/file.h>
+#include <sys/socket.h>
+#include <sys/stat.h>
+#include <sys/un.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -20,6 +23,7 @@ namespace fs = std::filesystem;
 PlayerFolder::~PlayerFolder()
 {
     if (lock_ >= 0) ::close(lock_);
+    if (name_ >= 0) ::close(name_);
 }
 
 // By the rules for desktop programs, a relative XDG_DATA_HOME doesn't count.
@@ -47,7 +51,7 @@ std::string PlayerFolder::claim(const std::string& path)
     fs::create_directories(path, error);
     lock_ = ::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (lock_ < 0) return cannotUse(path, error ? error.message() : std::strerror(errno));
-    if (::flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    if ((::flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) || !claimName())
         return dataManager()->getDefineString(StartText::kAlreadyRunning);
     for (const char* part : {"", "assets", "server"}) {
         const fs::path folder = fs::path(path) / part;
@@ -55,6 +59,23 @@ std::string PlayerFolder::claim(const std::string& path)
             return cannotUse(folder, std::strerror(errno));
     }
     return {};
+}
+
+// Somebody may delete the folder while the game is open. The game makes it anew when it saves, so another
+// game must not use a new folder of the same name either. The name is that of a socket, which leaves no file
+// and ends with the process.
+bool PlayerFolder::claimName()
+{
+    std::error_code error;
+    const fs::path folder = fs::canonical(path_, error);
+    struct stat parent {};
+    ::stat(folder.parent_path().c_str(), &parent);
+    const std::string name =
+        formatText("tillhaven %d %d %s", parent.st_dev, parent.st_ino, folder.filename().string());
+    sockaddr_un address{AF_UNIX, {}};
+    name.copy(address.sun_path + 1, sizeof address.sun_path - 1);  // after a 0, it is no file's name
+    name_ = ::socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    return ::bind(name_, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0 || errno != EADDRINUSE;
 }
 
 std::string PlayerFolder::retirePlayer()

@@ -22,6 +22,8 @@ public:
     const std::string& retiredTo() const { return retiredTo_; }
 
 private:
+    bool claimName();
+
     std::string path_, retiredTo_;
-    int lock_ = -1;
+    int lock_ = -1, name_ = -1;
 };
