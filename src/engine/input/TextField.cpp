@@ -103,8 +103,7 @@ bool TextField::detachWithIME()
 {
     if (!isAttached()) return false;
     Ref<TextField> alive = this;
-    if (isComposing())
-        insertText(std::string(getSuffix()));  // who clicks elsewhere has finished the word, too
+    finishWord();  // who clicks elsewhere has finished the word, too
     if (!isAttached()) return false;
     // Reset before the listener is called, because the listener may remove the field, which calls
     // detachWithIME again.
@@ -134,6 +133,11 @@ void TextField::setComposing(const std::string& text)
 {
     setSuffix(text);
     refresh();
+}
+
+void TextField::finishWord()
+{
+    if (isComposing()) insertText(std::string(getSuffix()));
 }
 
 void TextField::deleteBackward()

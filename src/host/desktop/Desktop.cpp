@@ -368,6 +368,7 @@ void Desktop::focusChanged(int event)
     if (unfocused_) TouchDispatcher::shared().cancelled();  // another window may get the button's release
     if (!unfocused_) phone_->platform.closeWebview();
     phone_->focus(!unfocused_);
+    followKeyboard();
 }
 
 void Desktop::takeWheel(float notches)
@@ -416,13 +417,16 @@ void Desktop::stopTyping(Point click)
 
 void Desktop::followKeyboard()
 {
-    bool typing = TextField::focused() != nullptr;
+    auto* focused = TextField::focused();
+    const bool typing = focused && !unfocused_;
     if (typing == std::exchange(typing_, typing)) return;
-    if (!typing) return SDL_StopTextInput();
+    if (!typing) {
+        if (focused) focused->finishWord();  // an input method drops it when another window gets the focus
+        return SDL_StopTextInput();
+    }
     SDL_StartTextInput();
     // An input method shows its list of characters below this rectangle.
-    const TextField& field = *TextField::focused();
-    const Rect area = field.worldTransform().apply(Rect({}, field.getContentSize()));
+    const Rect area = focused->worldTransform().apply(Rect({}, focused->getContentSize()));
     const Point corner = toGL({area.minX(), area.maxY()}), opposite = toGL({area.maxX(), area.minY()});
     int x, y, right, bottom;
     SDL_RenderLogicalToWindow(renderer_, corner.x, corner.y, &x, &y);

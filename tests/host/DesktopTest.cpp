@@ -1,0 +1,76 @@
+#include "host/desktop/Desktop.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include "engine/input/TextField.h"
+#include "engine/io/Audio.h"
+#include "engine/scene/Director.h"
+#include "kit/Game.h"
+
+using namespace engine;
+
+namespace {
+
+// Plays in the desktop's own window, with SDL's drivers for a machine without a display and a sound device.
+class DesktopTest : public testing::Test {
+protected:
+    using Steps = std::vector<std::function<void()>>;
+
+    DesktopTest()
+    {
+        for (const char* driver : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER"}) setenv(driver, "dummy", 1);
+        setenv("SDL_RENDER_DRIVER", "software", 1);
+    }
+
+    // Runs each step in a frame of its own, then closes the window.
+    void play(const Steps& steps)
+    {
+        DesktopOptions options;
+        options.folder = world.folder();
+        Desktop desktop(options);
+        next(steps, 0);
+        EXPECT_EQ(desktop.run(), 0);
+    }
+
+    static void happens(SDL_Event event) { SDL_PushEvent(&event); }
+    static void happens(SDL_WindowEventID what)
+    {
+        SDL_Event event{SDL_WINDOWEVENT};
+        event.window.event = what;
+        happens(event);
+    }
+    static void compose(const char* text)
+    {
+        SDL_Event event{SDL_TEXTEDITING};
+        SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
+        happens(event);
+    }
+
+    testkit::World world;
+
+private:
+    static void next(const Steps& steps, size_t step)
+    {
+        Director::shared().post([&steps, step] {
+            if (step == steps.size()) return happens(SDL_Event{SDL_QUIT});
+            steps[step]();
+            next(steps, step + 1);
+        });
+    }
+};
+
+}  // namespace
+
+TEST_F(DesktopTest, AWordThatIsBeingComposedStaysWhenAnotherWindowGetsTheFocus)
+{
+    auto field = make<TextField>("", TextStyle{});
+    play({[&] { field->attachWithIME(); }, [] { compose("민"); },
+          [] {
+              happens(SDL_WINDOWEVENT_FOCUS_LOST);
+              compose("");  // the input method begins anew
+          },
+          [] { happens(SDL_WINDOWEVENT_FOCUS_GAINED); }, [] { compose("수"); },
+          [&] { EXPECT_EQ(field->describe(), "민수"); }});
+}
