@@ -74,3 +74,16 @@ TEST_F(DesktopTest, AWordThatIsBeingComposedStaysWhenAnotherWindowGetsTheFocus)
           [] { happens(SDL_WINDOWEVENT_FOCUS_GAINED); }, [] { compose("수"); },
           [&] { EXPECT_EQ(field->describe(), "민수"); }});
 }
+
+TEST_F(DesktopTest, MusicBeginsAgainWhenTheSoundServerReturns)
+{
+    play({[] {
+              Audio::shared().playMusic("BGM.ogg");
+              EXPECT_TRUE(Mix_PlayingMusic());
+              Mix_HaltMusic();  // the server has ended
+              SDL_Event event{SDL_AUDIODEVICEREMOVED};
+              event.adevice.which = 2;
+              happens(event);
+          },
+          [] {}, [] { EXPECT_TRUE(Mix_PlayingMusic()); }});
+}

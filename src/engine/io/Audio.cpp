@@ -61,6 +61,7 @@ bool Audio::openDevice()
     if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) return false;
     Mix_AllocateChannels(kVoices);
     device_ = std::make_unique<Device>();
+    if (!music_.empty()) startMusic();
     return true;
 }
 
@@ -101,10 +102,16 @@ void Audio::playMusic(const std::string& file, bool loop)
     if (device_) Mix_ResumeMusic();
     if (music_ == file) return;
     music_ = file;
+    loops_ = loop;
     record_.add("music " + file);
     if (!device_) return logIfMissing(file);
     Mix_HaltMusic();
-    if (Mix_Music* music = device_->track(file)) Mix_PlayMusic(music, loop ? -1 : 1);
+    startMusic();
+}
+
+void Audio::startMusic()
+{
+    if (Mix_Music* music = device_->track(music_)) Mix_PlayMusic(music, loops_ ? -1 : 1);
 }
 
 void Audio::stopMusic()

@@ -17,7 +17,9 @@ public:
     ~Audio();
     static Audio& shared();
 
-    bool openDevice();  // false without a sound device; all other functions can still be called
+    // Returns false without a sound device; all other functions can still be called. Music that was playing
+    // when the device was closed begins again.
+    bool openDevice();
     void closeDevice();
 
     // Plays a file once; different effects may overlap. The same effect a second time in one frame is
@@ -38,9 +40,12 @@ public:
     std::vector<std::string> takeRecord();
 
 private:
+    void startMusic();
+
     struct Device;
     std::unique_ptr<Device> device_;
     std::string music_;
+    bool loops_ = true;
     std::set<std::string> started_;  // the effects that began in this frame
     Journal record_;
 };

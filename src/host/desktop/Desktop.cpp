@@ -273,6 +273,7 @@ void Desktop::frame()
     pinch_.frame();
     Director::shared().step(std::min(static_cast<float>(passed), kLongestStep));
     followKeyboard();
+    restoreSound();
     buildTown(std::clamp(passed, length, double{kLongestStep}) / 2);
 }
 
@@ -310,6 +311,13 @@ void Desktop::noticePlayer()
     setAway(false);
 }
 
+// Tries once a second, as a restarted sound server takes a while.
+void Desktop::restoreSound()
+{
+    const int64_t now = Clock::now().seconds;
+    if (soundLost_ && now != std::exchange(lastSoundTry_, now)) soundLost_ = !startSound();
+}
+
 // --- Input
 
 void Desktop::take(const SDL_Event& event)
@@ -325,6 +333,11 @@ void Desktop::take(const SDL_Event& event)
         case SDL_RENDER_DEVICE_RESET:
             Renderer::shared().setScreen(renderer_);
             phone_->rendererLost();
+            break;
+        case SDL_AUDIODEVICEREMOVED:
+            if (event.adevice.iscapture || event.adevice.which == 0) break;  // 0: one that isn't in use
+            Audio::shared().closeDevice();
+            soundLost_ = true;
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button != SDL_BUTTON_LEFT) break;

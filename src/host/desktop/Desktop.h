@@ -38,6 +38,7 @@ private:
     void frame();
     void setAway(bool away);
     void noticePlayer();
+    void restoreSound();
     void leave();  // sends and saves what is left
     void surviveDisplay();
 
@@ -49,9 +50,9 @@ private:
 
     Fingers fingers_;
     Pinch pinch_;
-    bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false;
+    bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false, soundLost_ = false;
     uint64_t lastFrame_ = 0;
-    int64_t lastInput_ = 0, lastReturn_ = 0;  // seconds
+    int64_t lastInput_ = 0, lastReturn_ = 0, lastSoundTry_ = 0;  // seconds
 
     static inline Desktop* running_ = nullptr;
 };
