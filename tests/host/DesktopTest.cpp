@@ -87,3 +87,20 @@ TEST_F(DesktopTest, MusicBeginsAgainWhenTheSoundServerReturns)
           },
           [] {}, [] { EXPECT_TRUE(Mix_PlayingMusic()); }});
 }
+
+TEST_F(DesktopTest, AWindowThatIsShownAgainWithoutTheFocusLogsInAgain)
+{
+    auto showOnceAway = [](uint32_t interval, void* window) -> uint32_t {
+        if (!Director::shared().isPaused()) return interval;
+        SDL_ShowWindow(static_cast<SDL_Window*>(window));
+        return 0;
+    };
+    play({[&] {
+              EXPECT_FALSE(world.shows("language_btnEng_D"));
+              SDL_Window* window = SDL_GetWindowFromID(1);
+              happens(SDL_WINDOWEVENT_FOCUS_LOST);
+              SDL_HideWindow(window);
+              SDL_AddTimer(10, showOnceAway, window);
+          },
+          [] {}, [] {}, [&] { EXPECT_TRUE(world.shows("language_btnEng_D")); }});
+}

@@ -291,10 +291,12 @@ void Desktop::setAway(bool away)
     if (away == away_) return;
     away_ = away;
     fingers_.forget();
-    if (away)
+    if (away) {
         phone_->background();
-    else
+    } else {
         phone_->foreground();
+        phone_->focus(true);  // the player sees the window, though it may have no focus before the next click
+    }
     lastReturn_ = Clock::now().seconds;
     lastFrame_ = SDL_GetPerformanceCounter();
 }
