@@ -212,6 +212,21 @@ TEST(PlayerData, AFailedSaveIsReportedWithItsCauseAndRepeated)
     }));
 }
 
+TEST(PlayerData, APhotoThatCantBeSavedIsNotReportedAsSaved)
+{
+    testkit::Game game;
+    ASSERT_TRUE(game.launchToTown());
+    game.writeFile("pictures", "not a folder");
+    game.step(5);
+    ASSERT_TRUE(game.tap("gnv_btnTool_D"));
+    game.step(1);
+    ASSERT_TRUE(game.tap("gnv_ex_btnSc_D"));
+    game.step(0.6f);
+    EXPECT_FALSE(showsText(game, "Photo saved."));
+    game.step(2);
+    EXPECT_TRUE(showsText(game, "can't be saved right now"));
+}
+
 TEST(PlayerData, APurchaseOnAFullDiskIsCreditedOnceThereIsRoomAgain)
 {
     constexpr int kPack = 41008, kPackCash = 55;

@@ -470,7 +470,7 @@ void UIManager::removeSocialPostPanel()
 std::string UIManager::atScreenShotWithInstantMsg(bool post)
 {
     std::string path = ScreenShot::captureToAlbum(!post);
-    if (post) {
+    if (post && !path.empty()) {
         showInstantMessageView(nullptr);
         showSocialPostPanelWithImagePath(path, PostType::kPicture);
     }
