@@ -228,7 +228,7 @@ void Desktop::surviveDisplay()
     auto* setHandler = reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(xlib, "XSetIOErrorHandler"));
     if (!setHandler) return;
     setHandler([](void*) -> int {
-        running_->leave();
+        if (running_->phone_) running_->leave();  // else the game has ended already
         std::_Exit(0);  // cleaning up would use the display
     });
 }
