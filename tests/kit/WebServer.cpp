@@ -51,6 +51,12 @@ void WebServer::offer(const std::string& name, const std::string& bytes)
     files_[name] = bytes;
 }
 
+void WebServer::redirect(const std::string& name, const std::string& to)
+{
+    std::lock_guard lock(mutex_);
+    redirects_[name] = to;
+}
+
 std::vector<std::string> WebServer::asked() const
 {
     std::lock_guard lock(mutex_);
@@ -97,9 +103,12 @@ void WebServer::answer(int connection)
     }
 
     std::optional<std::string> content;
+    std::string status = "404 Not Found";
     std::unique_lock lock(mutex_);
     asked_.push_back(name);
     if (auto found = files_.find(name); found != files_.end()) content = found->second;
+    if (auto found = redirects_.find(name); found != redirects_.end())
+        status = "302 Found\r\nLocation: /" + found->second;
     const Poster poster = poster_;
     lock.unlock();
     if (poster && request.starts_with("POST")) {
@@ -107,7 +116,7 @@ void WebServer::answer(int connection)
     }
     const std::string reply =
         engine::formatText("HTTP/1.1 %s\r\nContent-Length: %d\r\nConnection: close\r\n\r\n",
-                           content ? "200 OK" : "404 Not Found", content.value_or("").size()) +
+                           content ? "200 OK" : status, content.value_or("").size()) +
         content.value_or("");
     for (size_t sent = 0; sent < reply.size();) {
         ssize_t step = ::send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL);

@@ -20,6 +20,7 @@ public:
     std::string address() const;  // "http://…", without a slash at its end
     // Adds a file; any other name gets status 404.
     void offer(const std::string& name, const std::string& bytes);
+    void redirect(const std::string& name, const std::string& to);
     using Poster = std::function<std::string(const std::string& body)>;
     // Called on the server's thread; for "" the server sends an error status.
     void answerPosts(Poster poster);
@@ -32,7 +33,7 @@ private:
     int socket_ = -1;
     std::atomic<bool> ended_ = false;
     mutable std::mutex mutex_;
-    std::map<std::string, std::string> files_;
+    std::map<std::string, std::string> files_, redirects_;
     std::vector<std::string> asked_;
     Poster poster_;
     std::thread thread_;

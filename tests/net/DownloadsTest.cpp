@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/graphics/Image.h"
+#include "engine/io/Download.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Sprite.h"
@@ -180,4 +181,20 @@ TEST_F(Online, AFileAppearsOnlyWhenItsDownloadIsComplete)
 
     auto named = ResourceDownload::downloadWithURL("http://127.0.0.1:1/a/b.zip", 0, "", "");
     EXPECT_EQ(named->getFileName(), "b.zip");
+}
+
+TEST_F(Online, ADownloadFollowsRedirectsButNotInACircle)
+{
+    constexpr size_t kFewRequests = 50;
+    testkit::WebServer web;
+    web.offer("new.jpg", "picture");
+    web.redirect("old.jpg", "new.jpg");
+    web.redirect("circle.jpg", "circle.jpg");
+    for (auto [name, content] : {std::pair{"old.jpg", "picture"}, {"circle.jpg", "none"}}) {
+        const std::string path = folder() + name;
+        engine::Download download(web.address() + "/" + name, path);
+        EXPECT_TRUE(waitFor([&] { return !download.isRunning(); }));
+        EXPECT_EQ(Files::shared().read(path).value_or("none"), content);
+    }
+    EXPECT_LT(web.asked().size(), kFewRequests);
 }

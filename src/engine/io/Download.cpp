@@ -50,6 +50,7 @@ size_t receive(char* bytes, size_t, size_t count, void* to)
 bool transfer(Download::State& state)
 {
     constexpr long kFirstError = 300;
+    constexpr long kMostRedirects = 10;  // they may lead in a circle
     const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> session(curl_easy_init(), curl_easy_cleanup);
     const std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers(
         curl_slist_append(curl_slist_append(nullptr, "Content-Type: text/plain"), "Expect:"),
@@ -60,6 +61,7 @@ bool transfer(Download::State& state)
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, state.body ? 0L : 1L);
+    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, kMostRedirects);
     curl_easy_setopt(curl, CURLOPT_FAILONERROR, 1L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 20L);
