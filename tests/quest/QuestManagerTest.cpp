@@ -31,6 +31,18 @@ TEST_F(Quests, AnExpiredQuestIsOnlyAddedWhenItIsComplete)
     EXPECT_EQ(counts(), "2:3/3 3:0/3 4:0/3");
 }
 
+// The game reports work on the field only when the player pauses.
+TEST_F(Quests, WhatIsReportedLongAfterTheTimeLimitDoesNotCount)
+{
+    const int64_t end = store().getServerTimeByMSec() / 1000 + 60;
+    tell({quest(1, {"8:5 0/9"}, formatText(R"("expire":"%lld")", end))});
+    for (auto [late, count] : {std::pair{-1, "1:1/9"}, {30, "1:2/9"}, {90, "1:2/9"}}) {
+        setClock(end + late);
+        act(8, 5, 1);
+        EXPECT_EQ(counts(), count) << late << " s after the end";
+    }
+}
+
 TEST_F(Quests, AnActionIsReportedOnceForEachChangedQuest)
 {
     tell({quest(1, {"8:5 0/3"}), quest(2, {"8:5,6 2/3"}), quest(3, {"8:6 0/3"}, R"("town":1)")});

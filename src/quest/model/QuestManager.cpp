@@ -3,10 +3,12 @@
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "data/util/TimeUnits.h"
 #include "data/util/Util.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -206,9 +208,11 @@ void QuestManager::undo(const std::vector<QuestGain>& gains)
     if (!gains.empty()) uiManager()->updateQuestStatus();
 }
 
-// A weekly mission counts no actions before it opens, nor after its reward was collected.
+// A quest counts for a minute more than its time limit, because work on the field is reported only when the
+// player pauses. A weekly mission counts no actions before it opens, nor after its reward was collected.
 bool QuestManager::isClosed(const THQuest& quest) const
 {
+    if (quest.getIsTimeLimitQuest() && serverSeconds() >= quest.getExpireTime() + kMinute) return true;
     if (!quest.isWeekly()) return false;
     int status = quest.getStatus();
     auto* first = getFirstWeekQuest();
