@@ -170,3 +170,18 @@ TEST(RemoteServer, ReceivesTheLastHarvestWhenTheGameIsClosed)
     for (int calls = 0; calls < 100 && posts == 0; ++calls) phone.platform.finishRequests();
     EXPECT_GT(posts, 0);
 }
+
+TEST(RemoteServer, AlonePaysForOffersAndVideos)
+{
+    testkit::Town town;
+    std::string pages;
+    town->phone().platform.showPage = [&](const std::string& text) { pages += text; };
+    town->phone().platform.remoteServer = "http://127.0.0.1:1";
+    auto letters = [&] { return LocalAccount::list(town.account().root(), "messages")->count(); };
+    const int before = letters();
+    gameManager()->showOfferWallTapjoy();
+    gameManager()->showVideoTapjoy();
+    EXPECT_EQ(letters(), before) << "in the town of the built-in server";
+    EXPECT_TRUE(contains(pages, "This version has no"));
+    EXPECT_FALSE(contains(pages, "cash")) << pages;
+}

@@ -319,11 +319,17 @@ DesktopPlatform::Commands DesktopPlatform::deviceCommands()
         {"show_pona_board", [](auto& phone, auto&) { return phone.standIn(localText("phone.board")); }},
         {"google_play_show_achievements",
          [](auto& phone, auto&) { return phone.standIn(localText("phone.awards")); }},
-        {"show_video_tapjoy", [](auto& phone, auto&) { return phone.standIn(localText("phone.film")); }},
+        // Only the built-in server is known to pay for a video or an offer.
+        {"show_video_tapjoy",
+         [](auto& phone, auto&) {
+             const bool isPaid = phone.remoteServer.empty();
+             return phone.standIn(localText(isPaid ? "phone.film" : "phone.unpaid"));
+         }},
         {"show_offerwall_tapjoy",
          [](auto& phone, auto&) {
-             rewardOffer(phone.server_.account());
-             return phone.standIn(localText("phone.offers"));
+             const bool isPaid = phone.remoteServer.empty();
+             if (isPaid) rewardOffer(phone.server_.account());
+             return phone.standIn(localText(isPaid ? "phone.offers" : "phone.unpaid"));
          }},
     };
 }
