@@ -114,3 +114,33 @@ TEST(StrangeReplies, AnIncompleteLoginIsExplained)
         expectWayBack(town);
     }
 }
+
+// A cache between the game and its server may mix up the players.
+TEST(StrangeReplies, AnotherPlayersDataIsNotTakenForTheOwn)
+{
+    testkit::Town town;
+    town.setFrameRate(15);
+    const std::string me = dataManager()->getUserID();
+    auto replyFor = [&](const std::string& uid) {
+        auto data = record({{"serverTime", serverTime()}, {"userInfo", town.account().user()->copy()}});
+        auto reply = record({{"retv", true}, {"data", data}});
+        return engine::replaceAll(JsonUtil::makeString(reply), "\"uid\":\"" + me + "\"", "\"uid\":" + uid);
+    };
+    auto& server = town->phone().server;
+    const auto refresh = [] { gameManager()->getRecentData(true); };
+    const auto showOtherTown = [] { GameRequest().showMultiTown(0); };
+    for (auto& [uid, send, logsInAgain] : std::initializer_list<std::tuple<std::string, void (*)(), bool>>{
+             {me, refresh, false}, {"7777", refresh, true}, {"\"7777\"", showOtherTown, true}}) {
+        SCOPED_TRACE(uid);
+        server.replyOnce("getRecentData", replyFor(uid));
+        town->requests();
+        send();
+        town->step(5);
+        auto isLogin = [](auto& request) { return request.starts_with("setLogin"); };
+        EXPECT_EQ(std::ranges::any_of(town->requests(), isLogin), logsInAgain);
+        EXPECT_EQ(dataManager()->getUserID(), me);
+    }
+    server.replyOnce("fieldActs", replyFor("7777"));
+    GameRequest().sendFAction(nullptr);
+    expectWayBack(town);
+}

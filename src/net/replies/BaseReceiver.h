@@ -57,6 +57,9 @@ public:
     void settle(const Dictionary* reply);
     virtual bool bringsTown() const { return false; }  // a whole one, for which a loading screen waits
     virtual bool belongsToLogin() const { return bringsTown(); }  // a new login sends the request again
+    // Whether the reply's "userInfo" can only be the player's own. If it is another player's, the reply
+    // counts as lost.
+    virtual bool expectsOwnData() const { return false; }
     virtual void dropped() {}  // called instead of `setResult` if the game no longer waits for the reply
 
 protected:

@@ -1,6 +1,7 @@
 #include "net/transport/KDRequest.h"
 
 #include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "net/replies/BaseReceiver.h"
@@ -21,6 +22,15 @@ Ref<Dictionary> failureReply()
     failure->set("retv", "false");
     failure->set("data", data);
     return failure;
+}
+
+// Something between the game and its server, such as a cache, may mix up the players.
+bool isAnotherPlayers(const Dictionary& reply)
+{
+    auto* data = reply.dictionary("data");
+    auto* user = data ? data->dictionary("userInfo") : nullptr;
+    const std::string me = dataManager()->getUserID();
+    return user && user->has("uid") && !me.empty() && user->text("uid") != me;
 }
 
 }  // namespace
@@ -65,6 +75,7 @@ void KDRequest::getJResult()
 
 void KDRequest::finish(Ref<Dictionary> reply)
 {
+    if (reply && receiver_ && receiver_->expectsOwnData() && isAnotherPlayers(*reply)) reply = nullptr;
     if (!reply) reply = failureReply();
     Ref<KDRequest> alive(this);
     if (!gameManager()->getRequestManager()->getRcvManager()->isAwaited(this))

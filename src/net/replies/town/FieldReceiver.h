@@ -8,6 +8,7 @@
 class FieldReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
+    bool expectsOwnData() const override { return isUserUpdate(); }
 
 private:
     void applySuccess() override {}

@@ -9,6 +9,7 @@ public:
     void setOpenType(LOADTOWN_ACTION openType) { openType_ = openType; }
     void setResult(const Dictionary* reply) override;
     bool bringsTown() const override { return getAct() != "openMultiTown"; }
+    bool expectsOwnData() const override { return bringsTown(); }
 
 private:
     void applyBought();

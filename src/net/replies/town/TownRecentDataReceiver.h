@@ -10,6 +10,7 @@ public:
     void setResult(const Dictionary* reply) override;
     bool bringsTown() const override { return !onlyTime_; }
     bool belongsToLogin() const override { return true; }
+    bool expectsOwnData() const override { return true; }
 
 private:
     bool applyTime();
