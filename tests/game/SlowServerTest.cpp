@@ -252,7 +252,7 @@ TEST_F(SlowServer, WhatIsDoneRightAfterTheReturnIsNotLost)
 }
 
 // The server has declined an action, so the town is being loaded again under the player's shop.
-TEST_F(SlowServer, WhoLeavesTheGameWhileATownLoadsAlwaysGetsOne)
+TEST_F(SlowServer, WhoLeavesTheGameWhileATownLoadsFindsATown)
 {
     uiManager()->openShop();
     town->step(1);

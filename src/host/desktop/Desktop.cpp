@@ -229,7 +229,7 @@ void Desktop::surviveDisplay()
     if (!setHandler) return;
     setHandler([](void*) -> int {
         if (running_->phone_) running_->leave();  // else the game has ended already
-        std::_Exit(0);  // cleaning up would use the display
+        std::_Exit(0);                            // cleaning up would use the display
     });
 }
 

@@ -32,7 +32,7 @@ void DesktopPlatform::buy(const std::string& productId, const std::string& trans
         memory_.change();
         memory_.finish();
         // A purchase that isn't on the disk would be forgotten if the game ended now, so it isn't sold.
-        paid = !memory_.hasFailed();
+        paid = !memory_.isUnreadable() && !memory_.hasFailed();
         if (!paid) purchases()->removeLast();
     }
     const bool bought = paid && script.purchase == PlatformScript::Purchase::Bought;

@@ -99,8 +99,8 @@ bool isInTurn(LocalAccount& account, const Dictionary* quest)
     return !before || isRewarded(account, before);
 }
 
-// The quest if the player can work on it now; else null. The game reports what is done without a pause only
-// when the player pauses, which may be after the time limit.
+// The quest if the player can work on it now; else null. The game reports field work only after a pause, so
+// the report may arrive after the time limit.
 Dictionary* openQuest(LocalAccount& account, int id)
 {
     constexpr int64_t kReportedLatest = kMinute;
