@@ -5,6 +5,7 @@
 #include "data/codes/texts/Start.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
 #include "hud/panels/ObjectInfoPanel.h"
 #include "hud/panels/SocialPostPanel.h"
 #include "hud/ring/ObjectMenuPanel.h"
@@ -64,16 +65,19 @@ TEST(ObjectInfo, AProductThatSpoilsWhileItsWindowIsOpenCannotBeFinished)
 
 TEST(ObjectInfo, WorkThatEndsWhileTheQuestionIsOpenCostsNothing)
 {
-    const std::tuple<int, int, int> kCases[] = {{kCarrot, osSeed, osComplete},
-                                                {kCowShed, osSeed, osComplete},
-                                                {kCowShed, osBuilding, osCompleteBuilding}};
-    for (auto [id, working, done] : kCases) {
+    constexpr int kEnd = 100;
+    const std::tuple<int, int, int, int, int> kCases[] = {
+        {kCarrot, osSeed, kEnd, kHour, osComplete},
+        {kCowShed, osSeed, kEnd, kHour, osComplete},
+        {kCowShed, osBuilding, kEnd, kHour, osCompleteBuilding},
+        {kVault, osSeed, kHour, kEnd, osWither}};  // its term ends before its work
+    for (auto [id, working, ready, expired, done] : kCases) {
         SCOPED_TRACE(formatText("%d in state %d", id, working));
         Town town;
-        town.clear().set("cash", 5).add(id, 7, 3, working, 100, kHour).restart();
+        town.clear().set("cash", 5).add(id, 7, 3, working, ready, expired).restart();
         town.tap(town.object(id));
         ASSERT_TRUE(town->tap("makeNow_btnFinish"));
-        town->setClock(town.object(id)->getMapObj()->getEndTime() / 1000 + 1);
+        town->setClock(Clock::now().seconds + kEnd + 1);
         ASSERT_TRUE(town->tap("notifSelect_btnOk"));
         town->step(3);
         EXPECT_EQ(dataManager()->getUserCash(), 5);

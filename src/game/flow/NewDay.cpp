@@ -38,7 +38,8 @@ void NewDay::townArrived() { loaded_ = today(); }
 
 void NewDay::await()
 {
-    if (loaded_ == today()) return;
+    // After a new login, which first forgets the player, the town comes anyway.
+    if (loaded_ == today() || dataManager()->getUserID().empty()) return;
     if (isFree()) return reply::goHome();
     Director::shared().scheduler().scheduleOnce(this, {this, &NewDay::await}, 0);
 }

@@ -184,7 +184,8 @@ void ObjectInfoPanel::doUsingCash()
     Ref<TillhavenObject> finished = object();
     if (!finished || isClosing()) return;
     // The work may have ended while the question was open. In the tutorial, only this button ends it.
-    bool ended = !isTermOver() && !Timing(record()).isRunning();
+    const Timing time(record());
+    const bool ended = !isTermOver() && (!time.isRunning() || time.hasExpired());
     if (ended && !gameManager()->isTutorial()) return finished->closeObjectInfoPanel();
     if (!canPay(price_)) {
         SoundUtil::playSound("UI_notice_NPC");

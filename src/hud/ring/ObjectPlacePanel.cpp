@@ -20,8 +20,8 @@ enum AlertTag { kConfirmCash = 78625, kConfirmRestaurant = 78626 };
 
 }  // namespace
 
-// After a purchase, the next copy waits beside the first one. Its price tells that it isn't bought yet, and
-// the number that the player has, that the first one is.
+// After a purchase, the next copy waits beside the first one. Its price tells that it isn't bought yet; the
+// number tells how many the player has.
 void ObjectPlacePanel::DoInitialMenu(const MapObj& record)
 {
     ObjectMenuPanel::DoInitialMenu(record);
