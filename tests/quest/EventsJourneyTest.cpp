@@ -147,6 +147,23 @@ TEST_F(Events, ANewDayBeginsWhenTheShopOrTheWorkInTheTownIsLeft)
     EXPECT_TRUE(town.object(kBakery));
 }
 
+// After the refusal the game logs in again. The player turns away once more before the reply arrives.
+TEST_F(Events, ANewDayDoesNotLoadTheTownDuringALogin)
+{
+    town.tap(town.objectAt(13, 3));
+    press("Corn");
+    town->phone().platform.script.replyDelay = 2;
+    town->phone().server.refusalsToCome = 1;
+    returnTomorrow();
+    EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>{"getRecentData ER003"});
+    EXPECT_TRUE(dataManager()->getUserID().empty()) << "the login has ended already";
+    town->background();
+    town->foreground();
+    town->step(12);
+    EXPECT_FALSE(uiManager()->hasLoadingScene());
+    EXPECT_TRUE(town->shows("gnv_btnShop_D"));
+}
+
 TEST_F(Events, ADailyClaimWithoutADayOnlyClosesTheBoard)
 {
     dataManager()->setDailyCount("7");
