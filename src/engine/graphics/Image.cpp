@@ -166,11 +166,21 @@ void mix(const uint8_t* a, const uint8_t* b, const uint8_t* c, const uint8_t* d,
     }
 }
 
-size_t collect(SDL_RWops* target, const void* bytes, size_t size, size_t count)
+// Returns a target for SDL that collects what is written. Newer versions of SDL call each of the functions.
+SDL_RWops collectInto(std::string& bytes)
 {
-    static_cast<std::string*>(target->hidden.unknown.data1)
-        ->append(static_cast<const char*>(bytes), size * count);
-    return count;
+    SDL_RWops target{};
+    target.size = [](SDL_RWops*) -> Sint64 { return -1; };
+    target.seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
+    target.read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
+    target.write = [](SDL_RWops* to, const void* from, size_t size, size_t count) {
+        static_cast<std::string*>(to->hidden.unknown.data1)
+            ->append(static_cast<const char*>(from), size * count);
+        return count;
+    };
+    target.close = [](SDL_RWops*) { return 0; };
+    target.hidden.unknown.data1 = &bytes;
+    return target;
 }
 
 }  // namespace
@@ -288,9 +298,7 @@ bool Image::save(const std::string& path) const
     if (!surface) return false;
     // The encoders don't notice a full disk, so they write into memory.
     std::string bytes;
-    SDL_RWops target{};
-    target.write = collect;
-    target.hidden.unknown.data1 = &bytes;
+    SDL_RWops target = collectInto(bytes);
     const bool isJpeg = path.ends_with(".jpg") || path.ends_with(".jpeg");
     const int error =
         isJpeg ? IMG_SaveJPG_RW(surface.get(), &target, 0, 90) : IMG_SavePNG_RW(surface.get(), &target, 0);
