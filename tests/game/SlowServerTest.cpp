@@ -5,6 +5,7 @@
 #include "kit/Possessions.h"
 #include "net/replies/Reply.h"
 #include "net/transport/RequestManager.h"
+#include "quest/events/LvUpView.h"
 #include "shop/Shopper.h"
 #include "town/ObjectJourneys.h"
 #include "villager/Villagers.h"
@@ -263,6 +264,28 @@ TEST_F(SlowServer, WhoLeavesTheGameWhileATownLoadsFindsATown)
     town->foreground();
     town->step(8);
     EXPECT_FALSE(uiManager()->hasLoadingScene());
+    expectWhatTheServerHas(town);
+}
+
+// The new level was reached while the player placed the pond, and is announced afterwards.
+TEST_F(SlowServer, ANewLevelDoesNotCoverTheMessageAboutALostReply)
+{
+    constexpr int kPond = 638;
+    town.set("lv", 4).set("gold", 9999).restart();
+    uiManager()->placeShopItem(MapObj::mapObjWithID(kPond).get());
+    uiManager()->levelUpEvent();
+    town.object(kPond)->placeOK();
+    town->phone().platform.script.repliesToLose = 1;
+    setDelay(town, 1);
+    town->background();
+    town->foreground();
+    town->step(1.5f);
+    EXPECT_TRUE(town->shows("notifNpc_btnOk_D"));
+    EXPECT_FALSE(uiManager()->getLvUpView()->isShown());
+    town->background();  // closes the message
+    town->foreground();
+    town->step(4);
+    EXPECT_TRUE(uiManager()->getLvUpView()->isShown());
     expectWhatTheServerHas(town);
 }
 

@@ -103,6 +103,7 @@ public:
     void resultGuestId(const std::string& key);
     void openServerFail(const std::string& text);
     void closeServerFail();
+    bool isErrorShown() const;  // a message after which the game logs in again
     void showMAXGoldError();
     void showMAXHeartError();
     void showMAXStorageError();

@@ -125,6 +125,11 @@ void GameManager::showLoginError(ErrorState state, const std::string& message, i
     alert->showLoginError();
 }
 
+bool GameManager::isErrorShown() const
+{
+    return errorState_ != ErrorState::None && uiManager()->isShown(Window::Npc);
+}
+
 void GameManager::closeBeforeError()
 {
     auto* ui = uiManager();

@@ -158,7 +158,7 @@ void UIManager::showWaitingLevelUp()
     Ref<LvUpView> view = getLvUpView();
     if (!view || view->getParent() || !townScene_) return;
     const bool atHome = getMenuMode() == MenuMode::kTown || getMenuMode() == MenuMode::kLevelUp;
-    if (!atHome || hasLoadingScene() || hasPopView())
+    if (!atHome || hasLoadingScene() || hasPopView() || gameManager()->isErrorShown())
         return townScene_->scheduleOnce(TimerCall(this, &UIManager::showWaitingLevelUp), 0);
     setMenuEnable(false);
     callIf(getUILayer(), &Node::setVisible, false);
