@@ -171,7 +171,7 @@ TEST(RemoteServer, ReceivesTheLastHarvestWhenTheGameIsClosed)
     EXPECT_GT(posts, 0);
 }
 
-TEST(RemoteServer, AlonePaysForOffersAndVideos)
+TEST(RemoteServer, OffersAndVideosPayNothingIntoTheBuiltInTown)
 {
     testkit::Town town;
     std::string pages;
