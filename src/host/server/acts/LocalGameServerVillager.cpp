@@ -3,6 +3,7 @@
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
