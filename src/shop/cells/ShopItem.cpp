@@ -328,6 +328,8 @@ bool ShopItem::answerTutorial()
         return false;
     int id = item_->getObjID();
     if ((wantsSeed && id == TutorialObject::kCrop) || id == TutorialObject::kDecoration) {
+        // After a break, the shop opens with the right tab, which then needn't be pressed.
+        if (tutorialAt(TutorialStep::kChooseObjectTab)) gameManager()->tutorialNextStep();
         gameManager()->tutorialNextStep();
         actionItem();
     }
