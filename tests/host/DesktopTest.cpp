@@ -4,6 +4,8 @@
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include "data/util/TimeUnits.h"
+#include "engine/core/Clock.h"
 #include "engine/input/TextField.h"
 #include "engine/io/Audio.h"
 #include "engine/scene/Director.h"
@@ -47,6 +49,18 @@ protected:
         SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
         happens(event);
     }
+    static void write(const char* text)
+    {
+        SDL_Event event{SDL_TEXTINPUT};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        happens(event);
+    }
+    static void press(SDL_Keycode key)
+    {
+        SDL_Event event{SDL_KEYDOWN};
+        event.key.keysym.sym = key;
+        happens(event);
+    }
 
     testkit::World world;
 
@@ -73,6 +87,46 @@ TEST_F(DesktopTest, AWordThatIsBeingComposedStaysWhenAnotherWindowGetsTheFocus)
           },
           [] { happens(SDL_WINDOWEVENT_FOCUS_GAINED); }, [] { compose("수"); },
           [&] { EXPECT_EQ(field->describe(), "민수"); }});
+}
+
+TEST_F(DesktopTest, TheSpaceThatEndsAKoreanWordFollowsIt)
+{
+    auto field = make<TextField>("", TextStyle{});
+    play({[&] { field->attachWithIME(); }, [] { compose("안"); },
+          [] {
+              press(SDLK_SPACE);
+              write(" ");
+              write("안");  // the input method delivers the word only now
+              compose("");
+          },
+          [] { compose("녕"); },
+          [] {
+              press(SDLK_RETURN);
+              write("녕");
+          },
+          [&] {
+              EXPECT_EQ(field->getText(), "안 녕");
+              EXPECT_FALSE(field->isAttached());
+          }});
+}
+
+TEST_F(DesktopTest, ATextIsFinishedBeforeTheNewDayBegins)
+{
+    auto field = make<TextField>("", TextStyle{});
+    const int64_t now = Clock::now().seconds;
+    play({[&] { field->attachWithIME(); },
+          [&] {
+              Clock::replace([=] { return Clock::Time{now + 2 * kDay, 0}; });
+              write("a");
+          },
+          [] {}, [] {},
+          [&] {
+              EXPECT_FALSE(world.shows("language_btnEng_D"));
+              EXPECT_EQ(field->getText(), "a");
+              field->detachWithIME();
+              press(SDLK_a);
+          },
+          [] {}, [] {}, [&] { EXPECT_TRUE(world.shows("language_btnEng_D")); }});
 }
 
 TEST_F(DesktopTest, MusicBeginsAgainWhenTheSoundServerReturns)

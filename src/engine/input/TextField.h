@@ -51,7 +51,8 @@ public:
     // Shows text that an input method is still composing; it isn't part of getText().
     void setComposing(const std::string& text);
     bool isComposing() const { return !getSuffix().empty(); }
-    void finishWord();  // what is being composed becomes part of getText()
+    using Label::getSuffix;  // what is being composed
+    void finishWord();       // what is being composed becomes part of getText()
     void setOpacity(int opacity) override;
     void draw() override;
     void onExit() override;

@@ -306,7 +306,8 @@ void Desktop::setAway(bool away)
 void Desktop::noticePlayer()
 {
     constexpr int64_t kRest = 30 * kMinute;
-    if (away_ || unfocused_) return;  // without the focus, the pointer may only pass over the window
+    // Without the focus, the pointer may only pass over the window. A text is finished first.
+    if (away_ || unfocused_ || TextField::focused()) return;
     const int64_t now = Clock::now().seconds, rest = now - std::exchange(lastInput_, now);
     if (rest < kRest || now / kDay == lastReturn_ / kDay) return;
     setAway(true);
@@ -324,6 +325,7 @@ void Desktop::restoreSound()
 
 void Desktop::take(const SDL_Event& event)
 {
+    keyWasLast_ = std::exchange(keyIsLast_, event.type == SDL_KEYDOWN);
     switch (event.type) {
         case SDL_QUIT:
             quit_ = true;
@@ -364,7 +366,7 @@ void Desktop::take(const SDL_Event& event)
             takeKey(event.key);
             break;
         case SDL_TEXTINPUT:
-            if (auto* field = TextField::focused()) field->insertText(event.text.text);
+            takeText(event.text.text);
             break;
         case SDL_TEXTEDITING:
             if (auto* field = TextField::focused()) field->setComposing(event.edit.text);
@@ -397,6 +399,18 @@ void Desktop::takeWheel(float notches)
     if (uiManager()->isTownTouchable() && !uiManager()->hasPopView()) pinch_.turn(at, notches);
 }
 
+// The key that ends a Korean word, such as the space, arrives before the word. Its letter, which follows it
+// at once, waits for the word.
+void Desktop::takeText(const std::string& text)
+{
+    auto* field = TextField::focused();
+    if (!field) return;
+    if (keyWasLast_ && text.size() == 1 && field->isComposing() && text != field->getSuffix())
+        lateLetters_ += text;
+    else
+        field->insertText(text + std::exchange(lateLetters_, {}));
+}
+
 void Desktop::takeKey(const SDL_KeyboardEvent& event)
 {
     const SDL_Keycode key = event.keysym.sym;
@@ -404,6 +418,7 @@ void Desktop::takeKey(const SDL_KeyboardEvent& event)
     // then open and close the question whether to quit.
     if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.repeat) return phone_->backKey();
     auto* field = TextField::focused();
+    if (field && field->isComposing() && (key == SDLK_RETURN || key == SDLK_KP_ENTER)) lateLetters_ += "\n";
     if (!field || field->isComposing()) return;
     if (key == SDLK_BACKSPACE) field->deleteBackward();
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");
@@ -439,6 +454,7 @@ void Desktop::followKeyboard()
         if (focused) focused->finishWord();  // an input method drops it when another window gets the focus
         return SDL_StopTextInput();
     }
+    lateLetters_.clear();
     SDL_StartTextInput();
     // An input method shows its list of characters below this rectangle.
     const Rect area = focused->worldTransform().apply(Rect({}, focused->getContentSize()));
