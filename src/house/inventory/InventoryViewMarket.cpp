@@ -215,6 +215,10 @@ void InventoryView::SearchInstance()
     if (!checkFunds(
             price, [] { uiManager()->closeMarketView(); }, kGetCash))
         return;
-    confirmPayment(
-        price, [] { userState()->requestBuyMarketSearchTicket(dataManager()->getUserID()); }, kBuyTicket);
+    auto buy = [] {
+        // The wait may have ended while the question was open.
+        if (SearchTicket::now().state == SearchTicket::Over)
+            userState()->requestBuyMarketSearchTicket(dataManager()->getUserID());
+    };
+    confirmPayment(price, buy, kBuyTicket);
 }
