@@ -132,11 +132,11 @@ TEST_F(Invites, TheCountdownOfRecommendedPlayersEndsInARefreshButton)
     }
     EXPECT_FALSE(town->shows("slefMarketList_btnRefresh_D"));
     town.wait(61);
-    EXPECT_FALSE(town->shows(localeText(Text::kNewPlayersIn)));
+    EXPECT_FALSE(town->shows(localeText(Text::kRefreshIn)));
     town->requests();
     press("slefMarketList_btnRefresh_D");
     EXPECT_TRUE(town.asked("getrecommendfriend"));
-    EXPECT_TRUE(town->shows(localeText(Text::kNewPlayersIn)));
+    EXPECT_TRUE(town->shows(localeText(Text::kRefreshIn)));
 }
 
 TEST_F(Invites, ARebuiltFriendsWindowTakesNoTouchesBelowTheInviteWindow)

@@ -54,7 +54,7 @@ inline constexpr char kBefriendBlockedPlayer[] = "4173";
 inline constexpr char kBlockedByPlayer[] = "4174";
 inline constexpr char kInvitationSent[] = "9332";
 inline constexpr char kInvitationFailed[] = "9333";
-inline constexpr char kNewPlayersIn[] = "9334";
+inline constexpr char kRefreshIn[] = "9334";
 
 // Posts on other networks
 inline constexpr char kPostAllHouses[] = "0284";
