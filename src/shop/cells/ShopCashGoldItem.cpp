@@ -144,6 +144,8 @@ void ShopCashGoldItem::actionItem()
     if (type == otCoupon && dataManager()->getMyLevel() >= dataManager()->getMaxLevel())
         return THAlertView::notify(localeText(Text::kTopLevel));  // more experience would do nothing
     bool forCash = type == otGoldPack || type == otHeartPack || (type != otCashPack && cash > 0);
+    // The balance may have changed since the list was made.
+    if (forCash && !checkFunds({Currency::Cash, cash})) return;
     THAlertView::ask(forCash
                          ? cashQuestion(cash)
                          : localeText(Text::kBuyItem, dataManager()->getLocaleItemName(item_->getObjID())),
