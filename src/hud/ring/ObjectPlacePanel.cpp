@@ -30,7 +30,7 @@ void ObjectPlacePanel::DoInitialMenu(const MapObj& record)
     Node* tag = place(this, "edit_circlePrice_bg@2x.png", {0, 170}, Anchor::kMiddle);
     if (!tag) return;
     addPrice(tag, *price, {.icon = {6, 42}, .amount = {92, 22}, .width = 96});
-    const int owned = dataManager()->countLimitItem(&record);
+    const int owned = record.getObjType() == otTile ? 0 : dataManager()->countLimitItem(&record);
     if (owned <= 0) return;
     addLabel(place(this, "edit_circlePrice_bg@2x.png", {0, 214}, Anchor::kMiddle),
              localeText(Text::kTradeOwned, getCurrencyFormat(owned)), {Anchor::kMiddle, {0, 0}},
