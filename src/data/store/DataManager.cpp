@@ -132,7 +132,7 @@ bool DataManager::setUserInfo(const Dictionary* user)
     shown_ = resetOrCreate(own_);
     if (!user) return false;
     if (user->has("tutorial")) setTutorialStep(user->integer("tutorial"));
-    if (!hosts_ || !hosts_->get<String>(user->text("host"))) return false;
+    if (!hosts_ || hosts_->text(user->text("host")).empty()) return false;
     userHost_ = hosts_->text(user->text("host"));
     if (!user->has("uid")) return false;
     own_->setUID(user->text("uid"));

@@ -68,7 +68,7 @@ void billingreQuestReceiver::dropped()
 void billingreQuestReceiver::begin()
 {
     Ref<MapObj> product = dataManager()->getObjectInfoByID(data()->integer("productId"));
-    if (!product) return endPurchase();
+    if (!product || product->getObjID() == 0) return endPurchase();  // 0 is the empty field
     gameManager()->inAppPurchase(product, data()->text("fuid"), data()->text("transactionID"));
 }
 
