@@ -19,9 +19,15 @@ install_packages() {
         dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q '^install ok installed$' || missing="$missing $package"
     done
     [ -z "$missing" ] && return
-    echo "installing:$missing"
     local as_root=""
-    [ "$(id -u)" = 0 ] || as_root=sudo
+    if [ "$(id -u)" != 0 ]; then
+        if ! command -v sudo >/dev/null; then
+            echo "These packages are missing, and only root can install them: apt-get install$missing"
+            exit 1
+        fi
+        as_root=sudo
+    fi
+    echo "installing:$missing"
     $as_root apt-get update -qq
     # shellcheck disable=SC2086
     DEBIAN_FRONTEND=noninteractive $as_root apt-get install -y -qq --no-install-recommends $missing >/dev/null
