@@ -74,7 +74,7 @@ Ref<Node> makeRecipeDetails(const ReceiptItem& recipe)
     addValue(panel, UIIcon::kGoldGain, getCurrencyFormat(recipe.getCompleteGold()), fromTop(14, 88),
              {.color = kDarkGrey});
     addValue(panel, UIIcon::kProductTime, convertSecToGenerateHMS(recipe.getCookTime()), fromTop(134, 88),
-             {.width = 104, .color = kDarkGrey, .height = 26});
+             {.width = 92, .color = kDarkGrey, .height = 26});
     addLabel(panel, " Exp:", {14, 28}, {.color = kGrey}, Anchor::kLeft);
     addLabel(panel, getCurrencyFormat(recipe.getCompleteEXP()), {180, 28},
              {.size = 32, .width = 104, .align = Align::Right, .color = kBlack}, Anchor::kRight);

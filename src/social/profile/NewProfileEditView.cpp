@@ -278,6 +278,8 @@ void NewProfileEditView::checkedRecommender(bool member, int64_t userId, const s
     const bool unknown = !member && !recommender_.empty();
     showBubble(recommenderBubble_, unknown ? StartText::kUnknownRecommender : nullptr, fromTopRight(38, 414),
                isSpanish() ? 22 : 24);
+    // In its full size it would cover the day of the birthday.
+    if (unknown) recommenderBubble_.get()->setScale(0.9f);
     if (!unknown && !(member && userId > 0)) return;
     recommenderId_ = unknown ? kNobody : userId;
     recommenderAccepted_ = !unknown;
