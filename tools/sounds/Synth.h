@@ -5,9 +5,9 @@
 
 // A small synthesiser for effects and music. One voice is an instrument with what it plays:
 //
-//     bell v=0.6  c5:0.1 e5:0.1 g5+c6:0.5        notes with their seconds; "+" sounds them together, "." is a
-//     rest sweep 300>900:0.2                          a gliding tone; noise 500>4000:0.3 is wind between two
-//     pitches
+//     bell v=0.6 c5:0.1 . g5+c6:0.5         notes with their seconds; "+" joins them, "." is a rest
+//     sweep 300>900:0.2                     a tone that glides
+//     noise 500>4000:0.3                    wind between two pitches
 //
 // Instruments: bell, pluck, marimba, flute, pad, bass, voice, sweep, noise.
 namespace sound {
