@@ -168,6 +168,22 @@ TEST_P(DisturbedTutorial, TheTutorialCanBeFinishedDespiteADisturbanceAtEveryStep
 INSTANTIATE_TEST_SUITE_P(Tutorial, DisturbedTutorial, ::testing::ValuesIn(kDisturbances),
                          [](auto& one) { return one.param.name; });
 
+// A login without a connection keeps the shop's tab. The arrow then points at the tab that is already open.
+TEST(Tutorial, TheFlowerBedCanBeBoughtWhenTheShopAlreadyShowsItsTab)
+{
+    Newcomer player;
+    ASSERT_TRUE(player.playUntil(kPlaceObject)) << player.step();
+    int& connection = player.game->phone().platform.script.connection;
+    const int usual = std::exchange(connection, 0);
+    turnAway(player);
+    connection = usual;
+    for (int turns = 0; turns < 9 && player.step() != kReadAboutShop; ++turns) player.takeTurn();
+    ASSERT_EQ(player.step(), kReadAboutShop);
+    ASSERT_TRUE(player.game->tap("Rose bed"));
+    ASSERT_TRUE(player.playUntil(kFinished)) << player.step();
+    expectRewardedOnce(player);
+}
+
 TEST(Tutorial, ThePresentsArriveAfterALoginThatFollowsALostConnection)
 {
     Newcomer player;
