@@ -110,6 +110,21 @@ TEST_F(DesktopTest, TheSpaceThatEndsAKoreanWordFollowsIt)
           }});
 }
 
+TEST_F(DesktopTest, AKeyThatEndsNoWordDoesNotWaitForTheNextOne)
+{
+    auto field = make<TextField>("", TextStyle{});
+    play({[&] { field->attachWithIME(); }, [] { compose("ni"); }, [] { press(SDLK_RETURN); },
+          [] {
+              press(SDLK_x);
+              write("x");
+          },
+          [] { compose(""); }, [] { compose("hao"); }, [] { write("好"); },
+          [&] {
+              EXPECT_EQ(field->getText(), "x好");
+              EXPECT_TRUE(field->isAttached());
+          }});
+}
+
 TEST_F(DesktopTest, ATextIsFinishedBeforeTheNewDayBegins)
 {
     auto field = make<TextField>("", TextStyle{});

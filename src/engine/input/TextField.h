@@ -51,8 +51,7 @@ public:
     // Shows text that an input method is still composing; it isn't part of getText().
     void setComposing(const std::string& text);
     bool isComposing() const { return !getSuffix().empty(); }
-    using Label::getSuffix;  // what is being composed
-    void finishWord();       // what is being composed becomes part of getText()
+    void finishWord();  // what is being composed becomes part of getText()
     void setOpacity(int opacity) override;
     void draw() override;
     void onExit() override;

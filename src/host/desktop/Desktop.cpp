@@ -105,6 +105,13 @@ void outliveTerminal()
     std::signal(SIGPIPE, SIG_IGN);
 }
 
+// Whether an input method has delivered a word that the game hasn't read yet.
+bool isWordWaiting()
+{
+    SDL_Event word;
+    return SDL_PeepEvents(&word, 1, SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT) == 1;
+}
+
 }  // namespace
 
 Desktop::Desktop(const DesktopOptions& options) : options_(options) {}
@@ -325,7 +332,6 @@ void Desktop::restoreSound()
 
 void Desktop::take(const SDL_Event& event)
 {
-    keyWasLast_ = std::exchange(keyIsLast_, event.type == SDL_KEYDOWN);
     switch (event.type) {
         case SDL_QUIT:
             quit_ = true;
@@ -399,13 +405,13 @@ void Desktop::takeWheel(float notches)
     if (uiManager()->isTownTouchable() && !uiManager()->hasPopView()) pinch_.turn(at, notches);
 }
 
-// The key that ends a Korean word, such as the space, arrives before the word. Its letter, which follows it
-// at once, waits for the word.
+// The key that ends a Korean word, such as the space, arrives just before the word. Its letter waits for the
+// word.
 void Desktop::takeText(const std::string& text)
 {
     auto* field = TextField::focused();
     if (!field) return;
-    if (keyWasLast_ && text.size() == 1 && field->isComposing() && text != field->getSuffix())
+    if (text.size() == 1 && field->isComposing() && isWordWaiting())
         lateLetters_ += text;
     else
         field->insertText(text + std::exchange(lateLetters_, {}));
@@ -418,10 +424,14 @@ void Desktop::takeKey(const SDL_KeyboardEvent& event)
     // then open and close the question whether to quit.
     if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.repeat) return phone_->backKey();
     auto* field = TextField::focused();
-    if (field && field->isComposing() && (key == SDLK_RETURN || key == SDLK_KP_ENTER)) lateLetters_ += "\n";
-    if (!field || field->isComposing()) return;
+    if (!field) return;
+    const bool isEnter = key == SDLK_RETURN || key == SDLK_KP_ENTER;
+    if (field->isComposing()) {
+        if (isEnter && isWordWaiting()) lateLetters_ += "\n";
+        return;
+    }
     if (key == SDLK_BACKSPACE) field->deleteBackward();
-    if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");
+    if (isEnter) field->insertText("\n");
     // A keyboard for another alphabet has no "v"; there the key also writes its own letter.
     const bool isOtherV = key > 0x7F && event.keysym.scancode == SDL_SCANCODE_V;
     if ((key == SDLK_v || isOtherV) && (event.keysym.mod & KMOD_CTRL)) {

@@ -52,7 +52,6 @@ private:
     Fingers fingers_;
     Pinch pinch_;
     bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false, soundLost_ = false;
-    bool keyIsLast_ = false, keyWasLast_ = false;  // of the events taken
     std::string lateLetters_;
     uint64_t lastFrame_ = 0;
     int64_t lastInput_ = 0, lastReturn_ = 0, lastSoundTry_ = 0;  // seconds
