@@ -107,6 +107,14 @@ void LvUpTableViewController::registerWithTouchDispatcher()
     TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, false);
 }
 
+void LvUpTableViewController::scrollOn(float way)
+{
+    if (lowestX() >= 0) return;
+    stopAllActions();
+    unschedule(&LvUpTableViewController::glide);
+    setPositionX(std::clamp(getPosition().x - way, lowestX(), 0.0f));
+}
+
 bool LvUpTableViewController::ccTouchBegan(Touch*)
 {
     lastStep_ = 0;

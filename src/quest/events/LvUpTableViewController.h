@@ -2,6 +2,7 @@
 
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
+#include "ui/lists/Scrollable.h"
 
 class MapObj;
 class UIKitScrollBar;
@@ -18,12 +19,15 @@ private:
     void addCard(const char* background, const std::string& title);
 };
 
-// The row of everything that the player's new level unlocks. A drag anywhere on the screen scrolls it.
-class LvUpTableViewController : public Layer {
+// The row of everything that the player's new level unlocks. A drag or the wheel scrolls it anywhere on the
+// screen.
+class LvUpTableViewController : public Layer, public Scrollable {
 public:
     explicit LvUpTableViewController(Node* window) : window_(window) {}
     bool init() override;
 
+    bool covers(Point) const override { return true; }
+    void scrollOn(float way) override;
     void draw() override;
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch* touch) override;

@@ -114,7 +114,21 @@ void zqTableViewController::registerWithTouchDispatcher()
     TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, false);
 }
 
+void zqTableViewController::scrollOn(float way)
+{
+    if (lastOffset() <= 0) return;
+    stopMoving();
+    content_->setPosition(place(std::clamp(offset() + way, 0.0f, lastOffset())));
+    scrollingEnd();
+}
+
 bool zqTableViewController::ccTouchBegan(Touch*)
+{
+    stopMoving();
+    return true;
+}
+
+void zqTableViewController::stopMoving()
 {
     lastMove_ = 0;
     touchedAt_ = Clock::now().seconds;
@@ -123,7 +137,6 @@ bool zqTableViewController::ccTouchBegan(Touch*)
     unschedule(&zqTableViewController::TimerCallBack);
     unschedule(&zqTableViewController::CallBackScrollFadeOut);
     callIf(bar_.get(), &UIKitScrollBar::fadeInScrollBar);
-    return true;
 }
 
 void zqTableViewController::ccTouchMoved(Touch* touch)

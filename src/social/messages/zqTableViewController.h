@@ -3,6 +3,7 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 #include "ui/lists/ScrollItem.h"
+#include "ui/lists/Scrollable.h"
 
 class UIKitScrollBar;
 
@@ -20,7 +21,7 @@ private:
 // A scrolling table that creates all its cells at once. It follows touches anywhere on the screen, can be
 // flung, and springs back at its ends. The data store keeps the scroll position, so that a new table opens
 // where the old one was.
-class zqTableViewController : public Layer {
+class zqTableViewController : public Layer, public Scrollable {
 public:
     struct Layout {
         Rect view;       // the area in which the cells are visible
@@ -40,6 +41,8 @@ public:
     bool hasMoreBefore() const { return offset() > 2; }
     bool hasMoreBehind() const { return offset() < lastOffset(); }
 
+    bool covers(Point inWorld) const override { return layout_.view.contains(convertToNodeSpace(inWorld)); }
+    void scrollOn(float way) override;
     void visit() override;
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch* touch) override;
@@ -67,6 +70,7 @@ private:
     void addCell(Ref<zqScrollItem> cell);
     void DoInitScrollPosition();
     void showCellsInView();
+    void stopMoving();
     bool boundCheck();  // returns true when the table was beyond an end and springs back
     void TimerCallBack();
     void scrollingEnd();

@@ -16,21 +16,21 @@ constexpr float kMayStickOut = 17;
 constexpr float kMiddleGap = 8;  // the gap between two cells counts as part of the lower one
 
 // What is under a point of the window: a list, null for a button that covers the window, or nothing of both.
-std::optional<ScrollingList*> listBelow(Node* node, Point inWorld)
+std::optional<Scrollable*> listBelow(Node* node, Point inWorld)
 {
     if (!node->isVisible()) return {};
     auto children = node->getChildren();
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
         if (auto found = listBelow(*child, inWorld)) return found;
     }
-    if (auto* list = as<ScrollingList>(node); list && list->isTouchEnabled() && list->covers(inWorld))
+    if (auto* list = as<Scrollable>(node); list && as<Layer>(node)->isTouchEnabled() && list->covers(inWorld))
         return list;
     if (!as<MenuItem>(node)) return {};
     const Size window = Director::shared().getWinSize(), size = node->getContentSize();
     const Point low = node->convertToWorldSpace({0, 0}),
                 high = node->convertToWorldSpace({size.width, size.height});
     const bool dims = low.x <= 0 && low.y <= 0 && high.x >= window.width && high.y >= window.height;
-    return dims ? std::optional<ScrollingList*>(nullptr) : std::nullopt;
+    return dims ? std::optional<Scrollable*>(nullptr) : std::nullopt;
 }
 
 }  // namespace
@@ -104,7 +104,7 @@ void ScrollingList::markMiddle(float line)
 
 // ---------------------------------------------------------------- Place
 
-ScrollingList* ScrollingList::at(Point inWorld)
+Scrollable* ScrollingList::at(Point inWorld)
 {
     Node* scene = Director::shared().getRunningScene();
     return scene ? listBelow(scene, inWorld).value_or(nullptr) : nullptr;

@@ -2,6 +2,7 @@
 
 #include "data/util/Field.h"
 #include "ui/lists/ScrollItem.h"
+#include "ui/lists/Scrollable.h"
 
 class UIKitScrollBar;
 
@@ -10,7 +11,7 @@ class UIKitScrollBar;
 //
 // Lengths are in design units. At position 0 the strip's lower (or left) end is at the lower (or left) end of
 // the visible area; scrolling towards the other end makes the position negative.
-class ScrollingList : public Layer {
+class ScrollingList : public Layer, public Scrollable {
     FIELD(float, ScrollHeight, 0);    // not used by the list itself
     FIELD(int, TotalScreens, 0);      // number of cells
     FIELD(float, ScrollWidth, 0);     // length of one cell
@@ -22,16 +23,17 @@ public:
     ~ScrollingList() override;
     bool init() override { return true; }
 
-    // The frontmost list under a point of the window; null when there is none, or when it is dimmed.
-    static ScrollingList* at(Point inWorld);
+    // What the mouse wheel scrolls under a point of the window; null when there is nothing, or when it is
+    // dimmed.
+    static Scrollable* at(Point inWorld);
     static constexpr float kMouseNotch = 90;  // how far a notch of the mouse wheel scrolls
-    virtual void scrollOn(float way);         // towards the lower or right end, and not beyond it
+    void scrollOn(float way) override;
 
     virtual void setScrollPosition(Point position);
     // Scrolls to the top if `offset` is 0, else to where the end of a strip of this length would be.
     void VerticalInit(float offset);
     void showCell(size_t index);  // scrolls no further than needed to see the whole cell
-    bool covers(Point inWorld) const;
+    bool covers(Point inWorld) const override;
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
     void ItemRangeOut();  // tells each cell whether it is visible

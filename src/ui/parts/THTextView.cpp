@@ -73,14 +73,28 @@ void THTextView::registerWithTouchDispatcher()
     TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
-bool THTextView::ccTouchBegan(Touch* touch)
+bool THTextView::covers(Point inWorld) const { return box().contains(convertToNodeSpace(inWorld)); }
+
+void THTextView::scrollOn(float way)
 {
-    if (!text_ || spare() < 0 || !box().contains(convertToNodeSpace(touch->getLocation()))) return false;
+    if (spare() <= 0) return;
+    stopMoving();
+    text_->setPositionY(std::clamp(text_->getPosition().y + way, 0.0f, spare()));
+}
+
+void THTextView::stopMoving()
+{
     lastMove_ = 0;
     glide_.clear();
     text_->stopAllActions();
     unschedule(&THTextView::TimerCallBack);
     setIsScrolling(false);
+}
+
+bool THTextView::ccTouchBegan(Touch* touch)
+{
+    if (!text_ || spare() < 0 || !covers(touch->getLocation())) return false;
+    stopMoving();
     return true;
 }
 
