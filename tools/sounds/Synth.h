@@ -7,7 +7,7 @@
 //
 //     bell v=0.6 c5:0.1 . g5+c6:0.5         notes with their seconds; "+" joins them, "." is a rest
 //     sweep 300>900:0.2                     a tone that glides
-//     noise 500>4000:0.3                    wind between two pitches
+//     noise at=0.1 500>4000:0.3             wind between two pitches, 0.1 s later
 //
 // Instruments: bell, pluck, marimba, flute, pad, bass, voice, sweep, noise.
 namespace sound {
