@@ -386,6 +386,35 @@ TEST_F(Villagers, EveryKindOfGiftFromAFriendsVillagersIsCredited)
     }
 }
 
+// With such a quest the game sends two requests for each heart, so the counters of the first reply come too early.
+TEST_F(Villagers, TheRewardForAVisitIsCreditedOnceWhileAQuestCountsHearts)
+{
+    constexpr int kSale = 500;
+    struct {
+        const char* neighbour;
+        float replyDelay;
+    } visits[] = {{"2001", 0}, {"2003", 0.5f}, {"2005", 0}, {"2013", 0.5f}};  // the last two also give a bench
+    town.account().part("quests")->set("1041", JsonUtil::parse(R"({"status": "4", "counts": {}, "week": "0"})"));
+    town.set("lv", 30).restart();
+    for (auto& visit : visits) {
+        SCOPED_TRACE(visit.neighbour);
+        arriveAt(town, visit.neighbour);
+        town->phone().platform.script.replyDelay = visit.replyDelay;
+        auto ids = idsOf(villagerManager()->getCurrentVillagerIDList());
+        std::ranges::sort(ids);  // the one with the bench comes last
+        ASSERT_EQ(ids.size(), 3u);
+        for (auto& id : ids) {
+            if (id == ids.back()) town.account().give("G", kSale);
+            tap(id);
+            town->step(2);
+        }
+        if (town->tap("getItem_btnOk_D")) town->step(1);
+        EXPECT_TRUE(town->tap("getitemVisit_btnOk_D"));
+        town->step(2);
+        EXPECT_EQ(dataManager()->getUserGold(), atServer("G"));
+    }
+}
+
 TEST_F(Villagers, VillagersWithoutRoadsOrPicturesStayAwayAndKeepTheirRecords)
 {
     town.account().list("villagerInfo")->add(JsonUtil::parse(R"({"villager": "1", "flag": "Y"})"));

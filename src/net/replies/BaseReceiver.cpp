@@ -24,14 +24,6 @@ bool leadsToLogin(const std::string& code)
                code) > 0;
 }
 
-// The card with a visit's reward waits behind an open gift. It will credit what the server has paid already.
-bool isVisitRewardDue()
-{
-    const auto* screens = uiManager();
-    return !dataManager()->isMyTown() && screens->getGetItemPanel() && screens->getIsHeartReward() &&
-           dataManager()->getHeartActionCount() == 0;
-}
-
 }  // namespace
 
 BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
@@ -147,7 +139,6 @@ void BaseReceiver::takeCounters()
 void BaseReceiver::takeMissedCounters(const Dictionary* reply)
 {
     if (!success_ || !receiverManager_ || !receiverManager_->countersMissed() || !isLatest()) return;
-    if (isVisitRewardDue()) return;
     auto* data = reply->dictionary("data");
     auto* userInfo = data ? data->dictionary("userInfo") : nullptr;
     if (!userInfo || userInfo->has("uid")) return;
@@ -159,8 +150,7 @@ void BaseReceiver::takeMissedCounters(const Dictionary* reply)
 // The last reply may have none: that with a friend's town contains the friend's.
 void BaseReceiver::askForMissedCounters()
 {
-    if (!receiverManager_ || userState()->hasAction() || !gameManager()->getRequestManager()->isIdle() ||
-        isVisitRewardDue())
+    if (!receiverManager_ || userState()->hasAction() || !gameManager()->getRequestManager()->isIdle())
         return;
     if (receiverManager_->takeCountersQuestion()) userState()->getGameRequest()->getMissedCounters();
 }

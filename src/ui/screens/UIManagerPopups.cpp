@@ -23,6 +23,8 @@
 #include "hud/panels/SocialPostPanel.h"
 #include "hud/rewards/ObjectGetItemPanel.h"
 #include "net/requests/Act.h"
+#include "net/requests/GameRequest.h"
+#include "net/transport/RequestManager.h"
 #include "quest/events/LvUpView.h"
 #include "quest/model/QuestManager.h"
 #include "town/scenes/CLoadingScene.h"
@@ -109,8 +111,11 @@ void UIManager::showGetHeartActionReward()
     if (dataManager()->getHeartActionCount() != 0) return;
     setIsHeartReward(false);
     int hearts = dataManager()->getActionRewardHeart(), gold = dataManager()->getActionRewardGold();
-    if (hearts > 0 || gold > 0)
-        showVisitComplete(hearts, gold, dataManager()->getTownUserName(), dataManager()->getTownUserPic());
+    if (hearts <= 0 && gold <= 0) return;
+    showVisitComplete(hearts, gold, dataManager()->getTownUserName(), dataManager()->getTownUserPic());
+    // The server has paid this together with the last heart, so counters that came since include it already.
+    gameManager()->getRequestManager()->getRcvManager()->setCountersMissed(true);
+    userState()->getGameRequest()->getMissedCounters();
 }
 
 void UIManager::setVillagerReward(Dictionary* reward) { pendingReward_ = reward ? reward->copy() : nullptr; }
