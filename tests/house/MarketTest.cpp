@@ -317,6 +317,25 @@ TEST_F(Market, ASearchTicketLastsThreeMinutes)
     EXPECT_TRUE(town->shows("Offers for Corn"));
 }
 
+TEST_F(Market, AWaitThatEndsWhileItsQuestionIsOpenCostsNoCash)
+{
+    openMarket();
+    press("slefMarketList_btnSchOk_D");
+    search(kCorn);
+    close();
+    close();
+    town.wait(240);
+    press("slefMarketList_btnSchNo_D");
+    press("slefMarketList_tipBtnFin_D");
+    town.wait(3600);
+    confirm();
+    EXPECT_TRUE(sent("buymarketsearchticket").empty());
+    EXPECT_EQ(cash(), 20);
+    press("slefMarketList_btnSchOk_D");
+    search(kCorn);
+    EXPECT_TRUE(town->shows("Offers for Corn"));
+}
+
 TEST_F(Market, ASearchConfirmedAfterTheTicketHasExpiredIsNotSent)
 {
     openMarket();

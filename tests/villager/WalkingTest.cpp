@@ -386,15 +386,18 @@ TEST_F(Villagers, EveryKindOfGiftFromAFriendsVillagersIsCredited)
     }
 }
 
-// With such a quest the game sends two requests for each heart, so the counters of the first reply come too early.
+// With such a quest the game sends two requests for each heart, so the counters of the first reply come too
+// early.
 TEST_F(Villagers, TheRewardForAVisitIsCreditedOnceWhileAQuestCountsHearts)
 {
     constexpr int kSale = 500;
     struct {
         const char* neighbour;
         float replyDelay;
-    } visits[] = {{"2001", 0}, {"2003", 0.5f}, {"2005", 0}, {"2013", 0.5f}};  // the last two also give a bench
-    town.account().part("quests")->set("1041", JsonUtil::parse(R"({"status": "4", "counts": {}, "week": "0"})"));
+    } visits[] = {
+        {"2001", 0}, {"2003", 0.5f}, {"2005", 0}, {"2013", 0.5f}};  // the last two also give a bench
+    town.account().part("quests")->set("1041",
+                                       JsonUtil::parse(R"({"status": "4", "counts": {}, "week": "0"})"));
     town.set("lv", 30).restart();
     for (auto& visit : visits) {
         SCOPED_TRACE(visit.neighbour);
