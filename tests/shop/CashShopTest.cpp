@@ -72,6 +72,35 @@ TEST_F(Shopper, APurchaseOnTheServerIsPaidAndDeliveredOrNeither)
     }
 }
 
+// The purse is brought up to date by a later reply than the one for which the cards are made again.
+TEST_F(Shopper, APurchaseDuringABreakLeavesNoOfferThatIsTooDear)
+{
+    const struct {
+        Names way;
+        const char *name, *act, *answer;
+    } kOffers[] = {{{"gnv_gold_bg"}, "11,000 gold", "exchangeitems", "You don't have enough cash"},
+                   {{"gnv_cash_bg", "shop_cash_subMenu_02"},
+                    "Three farm stay tickets",
+                    "buycoupon",
+                    "It costs 4,000 gold"}};
+    for (auto& offer : kOffers) {
+        SCOPED_TRACE(offer.name);
+        begin(5000, 22);
+        for (auto& what : offer.way) tap(what);
+        town->phone().platform.script.replyDelay = 1;
+        tapCard(offer.name);
+        ok();
+        town->background();
+        town->foreground();
+        town->step(5);
+        EXPECT_EQ(sent(offer.act), 1);
+        tapCard(offer.name);
+        EXPECT_TRUE(town->shows(offer.answer));
+        ok();
+        EXPECT_EQ(sent(offer.act), 0);
+    }
+}
+
 TEST_F(Shopper, ADoubleTapOnACardDoesNotConfirmItsPurchase)
 {
     begin(0);

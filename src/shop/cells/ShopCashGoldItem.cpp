@@ -143,9 +143,9 @@ void ShopCashGoldItem::actionItem()
     if (type == otGoldPack && !checkRoomForGold(item_->getSell_gamecash())) return;
     if (type == otCoupon && dataManager()->getMyLevel() >= dataManager()->getMaxLevel())
         return THAlertView::notify(localeText(Text::kTopLevel));  // more experience would do nothing
-    bool forCash = type == otGoldPack || type == otHeartPack || (type != otCashPack && cash > 0);
     // The balance may have changed since the list was made.
-    if (forCash && !checkFunds({Currency::Cash, cash})) return;
+    if (!checkFunds(priceIn(Currency::Cash, item_)) || !checkFunds(priceIn(Currency::Gold, item_))) return;
+    bool forCash = type == otGoldPack || type == otHeartPack || (type != otCashPack && cash > 0);
     THAlertView::ask(forCash
                          ? cashQuestion(cash)
                          : localeText(Text::kBuyItem, dataManager()->getLocaleItemName(item_->getObjID())),
