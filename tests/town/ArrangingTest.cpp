@@ -211,7 +211,7 @@ TEST_F(Arranging, RoadsCanBePlacedOneAfterAnotherUntilTheGoldRunsOut)
 
 TEST_F(Arranging, TheNumberOverANewObjectCountsTheStorageAndAllTowns)
 {
-    town.clear().put("storage", kRoad, 2);
+    town.clear().put("storage", kRoad, 2).put("storage", kSand, 2);
     begin(30, 36);
     for (auto* button : {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D", "30"}) tap(button);
     ok();
@@ -225,6 +225,13 @@ TEST_F(Arranging, TheNumberOverANewObjectCountsTheStorageAndAllTowns)
     dragTo(edited(), 8, 18);
     tap(kOk);
     EXPECT_TRUE(town->shows("You have 4"));
+
+    town.restart();
+    openShop(kViews);
+    tap("Shop_Bg_SubMenu_02");
+    tapCard("Sand");
+    EXPECT_TRUE(town->shows(kOk));
+    EXPECT_FALSE(town->shows("You have")) << "floor tiles in the town aren't counted";
 }
 
 TEST_F(Arranging, ALateReplyBringsNoButtonsBackWhileAnObjectIsPlaced)

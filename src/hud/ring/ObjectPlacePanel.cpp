@@ -21,7 +21,7 @@ enum AlertTag { kConfirmCash = 78625, kConfirmRestaurant = 78626 };
 }  // namespace
 
 // After a purchase, the next copy waits beside the first one. Its price tells that it isn't bought yet; the
-// number tells how many the player has.
+// number tells how many the player has. Floor tiles have none, as those in the town aren't counted.
 void ObjectPlacePanel::DoInitialMenu(const MapObj& record)
 {
     ObjectMenuPanel::DoInitialMenu(record);
