@@ -25,6 +25,8 @@ TEST(DataStore, AnIncompleteLoginIsRefused)
 
     auto login = JsonUtil::parse(kLogin);
     EXPECT_FALSE(data->setUserInfo(login));  // the hosts aren't set yet
+    data->setKDHost(JsonUtil::parse(R"({"one": ""})").get());
+    EXPECT_FALSE(data->setUserInfo(login)) << "no request could be sent";
     data->setKDHost(JsonUtil::parse(R"({"one": "http://one", "notice": {"url": "http://n"}})").get());
     for (const char* key : {"host", "uid", "lv", "homeLv"}) {
         auto cut = login->copy();
