@@ -744,7 +744,6 @@ TEST_F(Replies, APurchaseIsCreditedWhenTheStoreHasConsumedIt)
         {key, R"({"retv":"true","data":{"pk":"key"}})", "1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"41001","transactionID":"t"}})", "waits; 1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"9"}})", "1000, 20"},
-        {begin, R"({"retv":"true","data":{}})", "1000, 20"},
         {buy,
          R"({"retv":"true","data":{"result":{"complete":"N","productId":"41001"},"userInfo":{"cash":"9"}}})",
          R"(11 {"orderId":"GPA.1"}; waits; 1000, 20)"},

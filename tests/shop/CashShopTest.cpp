@@ -119,6 +119,22 @@ TEST_F(Shopper, ADoubleTapOnACardDoesNotConfirmItsPurchase)
     EXPECT_EQ(sent("andBuyBegin"), 0);
 }
 
+TEST_F(Shopper, NothingIsChargedWhenTheServerNamesNoProduct)
+{
+    begin(0);
+    openShop(kCash);
+    for (bool named : {false, true}) {
+        if (!named) town->phone().server.replyOnce("andBuyBegin", R"({"retv":"true","data":{}})");
+        town->commands();
+        tapCard("10 cash");
+        ok();
+        town->step(1);
+        EXPECT_EQ(testkit::countStarting(town->commands(), "inapp_purchase"), named);
+        EXPECT_EQ(dataManager()->getUserCash(), named ? 10 : 0);
+        EXPECT_FALSE(waits());
+    }
+}
+
 TEST_F(Shopper, APaidPackArrivesAfterTheAppWasClosed)
 {
     begin(0);
