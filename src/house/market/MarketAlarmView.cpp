@@ -23,7 +23,7 @@ bool MarketAlarmView::init(MARKET_KAKAO_ALARMVIEW_TYPE about, MarketItemdata* li
     if (friends->empty())
         addEmptyNote(panel(), "inviteKakao_lableDef@2x.png", localeText(Text::kNoContacts), fromMiddle(0, 0));
     const char* hint = about == AlarmAbout::kListing ? Text::kTellFriendsOfOffer
-                       : friends->empty()            ? Text::kAllFriendsInvited
+                       : friends->empty()            ? Text::kNoFriendToInvite
                                                      : Text::kInviteToStay;
     addLabel(panel(), localeText(hint), fromTop(28, 32), {.size = 22, .width = 834});
     return true;

@@ -122,8 +122,7 @@ void SocialFriendsInviteView::addRefreshCountdown()
 {
     constexpr Spot kCorner = fromTopRight(22, 22);
     auto* clock = place(page_, pictureOrBlank("slefMarketList_time_bg@2x.png"), kCorner, Anchor::kTopRight);
-    auto* time = addLabel(clock, "", fromMiddle(0, 0),
-                          {.size = 20, .width = 100, .align = Align::Centre, .height = 24}, Anchor::kMiddle);
+    auto* time = addLabel(clock, "", fromMiddle(0, 0), {20, 136, Align::Centre}, Anchor::kMiddle);
     addLabel(clock, localeText(Text::kRefreshIn), {Anchor::kLeft, {-8, 0}},
              {.size = 22, .width = 170, .align = Align::Right, .height = 22}, Anchor::kRight);
     auto* refresh = addButton(page_, this,
