@@ -145,6 +145,8 @@ void BaseReceiver::takeMissedCounters(const Dictionary* reply)
     reply::storeCounters(userInfo, reply::kCounters);
     reply::refreshPurse();
     receiverManager_->setCountersMissed(false);
+    const bool isRewardToCome = dataManager()->getHeartActionCount() > 0 || uiManager()->getIsHeartReward();
+    uiManager()->setIsRewardInPurse(!dataManager()->isMyTown() && isRewardToCome);
 }
 
 // The last reply may have none: that with a friend's town contains the friend's.

@@ -113,7 +113,9 @@ void UIManager::showGetHeartActionReward()
     int hearts = dataManager()->getActionRewardHeart(), gold = dataManager()->getActionRewardGold();
     if (hearts <= 0 && gold <= 0) return;
     showVisitComplete(hearts, gold, dataManager()->getTownUserName(), dataManager()->getTownUserPic());
-    // The server has paid this together with the last heart, so counters that came since include it already.
+    // Counters that came before the card may include the reward already.
+    if (!getIsRewardInPurse()) return;
+    setIsRewardInPurse(false);
     gameManager()->getRequestManager()->getRcvManager()->setCountersMissed(true);
     userState()->getGameRequest()->getMissedCounters();
 }

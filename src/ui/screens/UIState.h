@@ -36,11 +36,12 @@ class UIState : public Object {
     FIELD(bool, IsCashToolTip, false);
 
     // --- What happens after the next loading
-    FIELD(bool, IsDelFriend, false);    // request the friends again
-    FIELD(bool, IsAddCoupon, false);    // open the coupons in the house
-    FIELD(bool, IsBuyCoupon, false);    // open the coupons in the cash shop
-    FIELD(bool, IsFirstQuest, false);   // show the global notice only after the first quest
-    FIELD(bool, IsHeartReward, false);  // the visit has earned a reward
+    FIELD(bool, IsDelFriend, false);      // request the friends again
+    FIELD(bool, IsAddCoupon, false);      // open the coupons in the house
+    FIELD(bool, IsBuyCoupon, false);      // open the coupons in the cash shop
+    FIELD(bool, IsFirstQuest, false);     // show the global notice only after the first quest
+    FIELD(bool, IsHeartReward, false);    // the visit has earned a reward
+    FIELD(bool, IsRewardInPurse, false);  // the server's counters came before the card that credits it
     FIELD(bool, IsNoticeChk, false);
     FIELD(bool, IsBuySeed, false);               // open the cash shop
     FIELD(bool, IsTrainInfoPanelRemove, false);  // the train panel is closing and gets no more calls
