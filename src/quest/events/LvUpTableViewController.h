@@ -19,14 +19,14 @@ private:
     void addCard(const char* background, const std::string& title);
 };
 
-// The row of everything that the player's new level unlocks. A drag or the wheel scrolls it anywhere on the
-// screen.
+// The row of everything that the player's new level unlocks. A drag anywhere on the screen scrolls it.
 class LvUpTableViewController : public Layer, public Scrollable {
 public:
     explicit LvUpTableViewController(Node* window) : window_(window) {}
     bool init() override;
 
-    bool covers(Point) const override { return true; }
+    // Above the window, the wheel zooms the town.
+    bool covers(Point inWorld) const override { return convertToNodeSpace(inWorld).y < 0; }
     void scrollOn(float way) override;
     void draw() override;
     void registerWithTouchDispatcher() override;
