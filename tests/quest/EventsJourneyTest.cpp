@@ -33,6 +33,12 @@ protected:
         town->foreground();
         town->step(3);
     }
+    // Every fifth level brings one, which opens after the level's window.
+    void startOffer()
+    {
+        dataManager()->setLvUpSaleData(
+            record({{"Product", LocalAccount::kSalePack}, {"Expire", Clock::now().seconds + 3600}}).get());
+    }
     void showNotices(std::vector<PlatformScript::Notice> notices)
     {
         town->phone().platform.script.notices = std::move(notices);
@@ -145,6 +151,74 @@ TEST_F(Events, ANewDayBeginsWhenTheShopOrTheWorkInTheTownIsLeft)
         EXPECT_TRUE(uiManager()->isOpen(Window::AttendEvent));
     }
     EXPECT_TRUE(town.object(kBakery));
+}
+
+// A new level that had to wait is announced as soon as the town arrives, when the game also asks for the
+// stamps.
+TEST_F(Events, TheStampsFollowANewLevelThatWaitedOvernight)
+{
+    town.set("lv", 4);
+    startLater(86400);
+    greet();
+    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
+    uiManager()->levelUpEvent();
+    returnTomorrow();
+    ASSERT_EQ(uiManager()->getMenuMode(), MenuMode::kLevelUp);
+    town->back();
+    town->step(1);
+    greet();
+    EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
+}
+
+// The gift was left in the morning.
+TEST_F(Events, TheDaysGiftFollowsANewLevelThatWaited)
+{
+    town.set("lv", 4);
+    startLater(86400);
+    greet();
+    press("C_btnClose_D", 1);
+    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
+    uiManager()->levelUpEvent();
+    town->background();
+    town->setClock(Clock::now().seconds + 5 * 3600);
+    town->foreground();
+    town->step(3);
+    startOffer();
+    press("notice_btnClose_D", 1.5f);
+    for (Window window : {Window::LevelUp, Window::LevelUpSale}) {
+        ASSERT_EQ(uiManager()->frontWindow(), window);
+        town->back();
+        town->step(1);
+    }
+    EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
+}
+
+// The new day begins during a visit that leads to the shop, which opens in place of the stamps.
+TEST_F(Events, TheStampsFollowTheShopToWhichAVisitLeads)
+{
+    startLater(86400);
+    greet();
+    for (const char* button : {"gnv_btnFriend2_D", "thum_2002_1.jpg"}) press(button, 4);
+    town->setClock(Clock::now().seconds + 86400);
+    for (const char* button : {"gnvFriend_btnStay_D", "gnvFriend_tooltipStay_btnCoupShop_D"})
+        press(button, 3);
+    EXPECT_FALSE(uiManager()->isOpen(Window::AttendEvent));
+    press("C_btnClose_D", 2);
+    EXPECT_TRUE(uiManager()->isOpen(Window::AttendEvent));
+}
+
+TEST_F(Events, ANewDayBeginsAlsoWhenALateReplyTellsYesterdaysTime)
+{
+    startLater(86400);
+    greet();
+    for (const char* button : {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"}) press(button, 1);
+    const std::string yesterday = std::to_string(Clock::now().seconds);
+    town->phone().platform.script.replyDelay = 4;
+    returnTomorrow();
+    dataManager()->setServerTime(yesterday);
+    town->step(2);
+    press("C_btnClose_D", 9);
+    EXPECT_TRUE(uiManager()->isOpen(Window::AttendEvent));
 }
 
 // After the refusal the game logs in again. The player turns away once more before the reply arrives.

@@ -157,6 +157,9 @@ void GameManager::checkDailyGift()
     if (!dataManager()->isDefaultTown() || uiManager()->isOpen(Window::Option) ||
         uiManager()->hasLoadingScene() || Director::shared().isPaused())
         return;
+    // A new level that had to wait is shown first, and the offer that may follow it.
+    if (uiManager()->isOpen(Window::LevelUp) || uiManager()->isOpen(Window::LevelUpSale) || isErrorShown())
+        return scheduleOnce(&GameManager::checkDailyGift, 0);
     make<DailyBonusManager>()->chkDailyEvent();
     if (UpdateConfig::getATTEND_EVENT()) AttendEventManager::releaseManager();
 }

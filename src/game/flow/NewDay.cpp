@@ -1,15 +1,18 @@
 #include "game/flow/NewDay.h"
 
 #include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/InAppPurchaseManager.h"
+#include "game/rules/UserStateManager.h"
 #include "hud/menus/TownMenuLayer.h"
 #include "net/replies/Reply.h"
 #include "net/transport/RequestManager.h"
+#include "quest/events/AttendEventManager.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/TouchGate.h"
@@ -34,7 +37,11 @@ bool isFree()
 
 }  // namespace
 
-void NewDay::townArrived() { loaded_ = today(); }
+void NewDay::townArrived()
+{
+    loaded_ = today();
+    Director::shared().scheduler().unschedule(this, {this, &NewDay::awaitStamps});  // this town asks for them
+}
 
 void NewDay::await()
 {
@@ -42,4 +49,11 @@ void NewDay::await()
     if (loaded_ == today() || dataManager()->getUserID().empty()) return;
     if (isFree()) return reply::goHome();
     Director::shared().scheduler().scheduleOnce(this, {this, &NewDay::await}, 0);
+}
+
+void NewDay::awaitStamps()
+{
+    if (!UpdateConfig::getATTEND_EVENT() || !AttendEventManager::shareManager()->isEventTime()) return;
+    if (isFree() && dataManager()->isDefaultTown()) return userState()->requestAttendStatus();
+    Director::shared().scheduler().scheduleOnce(this, {this, &NewDay::awaitStamps}, 0);
 }

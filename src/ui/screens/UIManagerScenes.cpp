@@ -13,6 +13,7 @@
 #include "engine/scene/Animation.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/NewDay.h"
 #include "game/rules/UserStateManager.h"
 #include "game/timers/HeartBeat.h"
 #include "net/requests/Act.h"
@@ -251,7 +252,9 @@ void UIManager::runActionAfterLoading()
     } else {
         game->endLoadingScene();
         if (!anyShown({CutScene, MyHouse, Shop, Cooking})) callIf(getTownScene(), &TownScene::showMenu);
+        return;
     }
+    NewDay::shared()->awaitStamps();  // which endLoadingScene asks for otherwise
 }
 
 // ---------------------------------------------------------------- The town

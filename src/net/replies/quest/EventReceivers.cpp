@@ -1,5 +1,6 @@
 #include "net/replies/quest/EventReceivers.h"
 
+#include "game/flow/NewDay.h"
 #include "net/replies/Reply.h"
 #include "quest/events/AttendEventManager.h"
 #include "quest/events/DailyBonusManager.h"
@@ -13,7 +14,7 @@ void AttendEventReceiver::applySuccess()
 {
     auto* attendance = AttendEventManager::shareManager();
     if (getAct() == "getattendcalendar") {
-        if (!mayOpenWindow()) return;  // the player is busy already; the next return home asks again
+        if (!mayOpenWindow()) return NewDay::shared()->awaitStamps();  // the player is busy already
         auto* event = data()->dictionary("eventInfo");
         if (event && event->get<String>("evt_attend") && event->get<String>("evt_attend_cnt"))
             return attendance->setEventStatus(event->text("evt_attend"), event->integer("evt_attend_cnt"));

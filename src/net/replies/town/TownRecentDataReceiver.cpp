@@ -3,6 +3,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/NewDay.h"
 #include "net/replies/Reply.h"
 #include "quest/model/QuestManager.h"
 #include "restaurant/model/CookManager.h"
@@ -31,6 +32,8 @@ void TownRecentDataReceiver::setResult(const Dictionary* reply)
         if (auto* town = uiManager()->getTownScene())
             callIf(town->getFdLayer(), &TownFieldLayer::resumePulse);
         game->playBGM();
+        // Before this reply, a late one may have told yesterday's time.
+        if (!game->isTutorial()) NewDay::shared()->await();
     } else {
         game->afterGetRecent();
         replaceQuests();
