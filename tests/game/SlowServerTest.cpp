@@ -267,6 +267,24 @@ TEST_F(SlowServer, WhoLeavesTheGameWhileATownLoadsFindsATown)
     expectWhatTheServerHas(town);
 }
 
+// The shop was still closing when the message came. While something is being placed, a return doesn't load
+// the town anew, so only the message leads to a login.
+TEST_F(SlowServer, TheMessageAboutALostReplyOutlivesAReturnToWhatIsBeingPlaced)
+{
+    constexpr int kTree = 201, kPond = 638;
+    town.set("lv", 4).set("gold", 9999).add(kTree, 20, 20, osWater).restart();
+    town->phone().platform.script.repliesToLose = 1;
+    town.tap(town.objectAt(20, 20), 5);
+    ASSERT_TRUE(town->shows("notifNpc_btnOk_D"));
+    uiManager()->placeShopItem(MapObj::mapObjWithID(kPond).get());
+    town->background();
+    town->foreground();
+    town->step(1);
+    press("notifNpc_btnOk_D", 5);
+    press("StartHold_btnStart_D", 10);
+    expectWhatTheServerHas(town);
+}
+
 // The new level was reached while the player placed the pond, and is announced afterwards.
 TEST_F(SlowServer, ANewLevelDoesNotCoverTheMessageAboutALostReply)
 {

@@ -193,6 +193,21 @@ TEST_F(Events, TheDaysGiftFollowsANewLevelThatWaited)
     EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
 }
 
+TEST_F(Events, AnOfferDoesNotTakeThePlaceOfTheMessageThatLeadsToALogin)
+{
+    constexpr int kBakery = 402;
+    town.add(kBakery, 20, 20).restart();
+    startOffer();
+    town->phone().platform.script.repliesToLose = 1;
+    town.tap(town.object(kBakery), 0);
+    uiManager()->levelUpEvent();
+    town->step(3);
+    town->back();
+    town->step(1);
+    press("notifNpc_btnOk_D", 5);
+    EXPECT_TRUE(town->shows("StartHold_btnStart_D"));
+}
+
 // The new day begins during a visit that leads to the shop, which opens in place of the stamps.
 TEST_F(Events, TheStampsFollowTheShopToWhichAVisitLeads)
 {

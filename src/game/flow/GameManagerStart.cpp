@@ -520,7 +520,7 @@ void GameManager::closeForBackground()
     int mode = ui->getMenuMode();
     bool busy = isTutorial() || ui->getRandomBoxView() || ui->getShopView() || ui->getVipShopView() ||
                 mode == MenuMode::kPhoto || mode == MenuMode::kWardrobe || mode == MenuMode::kLevelUpSale;
-    if (busy) return;
+    if (busy || isErrorShown()) return;
     ui->removeAllPopupView();
     ui->closeNPC();
     ui->closeReviewPopup();

@@ -187,7 +187,8 @@ void UIManager::closeLvUp(bool noFollowUp)
     backToTown();
     constexpr int kLevelOfReview = 15;
     if (dataManager()->getMyLevel() == kLevelOfReview) dataManager()->setShowReviewPopup(true);
-    if (noFollowUp) return;
+    // The offer would take the place of the guide's message, which alone leads to a new login.
+    if (noFollowUp || gameManager()->isErrorShown()) return;
     if (!UpdateConfig::getBUY_RECOMMEND()) return openReviewPopup();
     // A sale can last longer than a level. It opens by itself only once.
     const Dictionary* sale = dataManager()->getLvUpSaleData();
