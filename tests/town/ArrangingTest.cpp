@@ -7,6 +7,7 @@
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "kit/Possessions.h"
+#include "net/replies/Reply.h"
 #include "quest/model/QuestManager.h"
 #include "shop/Shopper.h"
 #include "town/layers/TownFieldLayer.h"
@@ -432,6 +433,25 @@ TEST_F(Arranging, ThePreviewOfASceneryGoesOnAfterTheAppWasInTheBackground)
     const testkit::Possessions before = testkit::inTheRecords();
     town.restart();
     EXPECT_EQ(testkit::changes(before, testkit::inTheRecords()), "");
+}
+
+// A lost reply or a declined action does this at any moment.
+TEST_F(Arranging, ATownThatIsLoadedAnewDuringAPurchaseAnswersTaps)
+{
+    constexpr int kCorn = 1;
+    for (auto [tab, card] : {std::pair{kViews, "Coast"}, {kLand, "Town of 26x26 tiles"}}) {
+        SCOPED_TRACE(card);
+        town.clear().add(kCorn, 17, 4, osComplete, -60, 86'400);
+        begin(9000, 0, 30);
+        openShop(tab);
+        tapCard(card);
+        reply::goHome();
+        town->step(4);
+        town.tap(town.objectAt(17, 4));
+        EXPECT_EQ(town.objectAt(17, 4)->getMapObj()->getState(), osEmpty);
+        town.tap(town.object(kHouseId));
+        EXPECT_TRUE(uiManager()->isOpen(Window::MyHouse));
+    }
 }
 
 TEST_F(Arranging, EnlargingTheTownKeepsTheObjectsInIt)

@@ -126,6 +126,7 @@ void UIManager::createLoadingView(int loadingType, int networkType)
     // Banners that are still sliding end with their town. They would block the queue for ever.
     messages_.reset();
     resetMessageCounts();
+    viewMenuModeChange();  // a landmark's window has gone with its town
     townScene_ = make<TownScene>();
     auto scene = make<Scene>();
     scene->addChild(townScene_);
@@ -264,6 +265,8 @@ void UIManager::loadTownData()
     removeObjectEcoInfoPanel();
     // If a new login interrupted an edit, the edit ends here.
     setUpgradeMode(UpgradeMode::kNone);
+    setIsBgMode(false);
+    setUserAction(UserAction::kNone);
     tileEditMode_ = false;
     if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
     callIf(getTownScene(), &TownScene::initTownLayers);
