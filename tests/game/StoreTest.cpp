@@ -84,6 +84,12 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
         {"refused, and the player turns away",
          [&] { buyUntilConsumed(), refuse(), game->step(0.5f), game->background(), game->foreground(); },
          kPackCash, 0},
+        {"refused, and the next purchase can't begin",
+         [&] {
+             buyUntilConsumed(), refuse(), game->step(0.8f), phone().replyDelay = 2;
+             server().replyOnce("andBuyBegin", refused), buy();
+         },
+         kPackCash, 0},
         {"the last reply gets lost", [&] { buyUntilConsumed(), phone().repliesToLose = 1; }, kPackCash, 0},
         {"unknown to the server", [] { buy(9); }, 0, 0},
         {"unknown to the game", [&] { server().replyOnce("andBuyBegin", unknown), buy(); }, 0, 0},

@@ -124,10 +124,12 @@ void InAppPurchaseManager::remainInventory()
     if (store->getParamKey().size() < kShortestKey) return;
     // The store no longer lists a consumed purchase. If its report didn't reach the game server, the settings
     // still have it.
-    std::string unreported = isUnderWay() ? std::string() : store->getConsumeUnfinished();
+    std::string unreported = store->getConsumeUnfinished();
     store->setCheckInventory(false);
     tovakCallbackJNI(StoreCommand::kCheckInventory, 0, store->getParamKey(), "");
-    if (!unreported.empty()) userState()->sendBuyCashConsume(unreported, "", "");
+    if (unreported.empty()) return;
+    if (isUnderWay()) return reportFailed();  // it may be the purchase for which the player waits
+    userState()->sendBuyCashConsume(unreported, "", "");
 }
 
 void InAppPurchaseManager::credited(const std::string& orderId)
