@@ -288,6 +288,23 @@ TEST_F(QuestJourney, CompletingATaskWithoutEnoughCashOpensTheGuide)
     EXPECT_EQ(sent("setUserQuestPass"), 0);
 }
 
+// The reply to a payment isn't awaited any more when another request's failure leads to a new login.
+TEST_F(QuestJourney, TasksCanBePaidForAfterALoginThatCameBeforeAPaymentsReply)
+{
+    auto& script = town->phone().platform.script;
+    script.replyDelay = 1;
+    for (int lost : {1, 0}) {
+        uiManager()->openQuestDetailView(quest(1001));
+        town->step(2);
+        press("questDetail_btnPass_D");
+        script.repliesToLose = lost;
+        if (lost) gameManager()->getRecentTime();
+        press("notifSelect_btnOk_D", 8);
+        EXPECT_EQ(sent("setUserQuestPass"), 1);
+    }
+    EXPECT_TRUE(quest(1001)->isQuestComplete());
+}
+
 TEST_F(QuestJourney, AQuestsTimeLimitCountsDownAndClosesItsWindow)
 {
     int64_t end = Clock::now().seconds + 3602;

@@ -62,6 +62,8 @@ void CashPassReceiver::setResult(const Dictionary* reply)
     uiManager()->refreshWeeklyQuestView();
 }
 
+void CashPassReceiver::dropped() { userState()->setCanCashPass(true); }
+
 void WeekBadgeReceiver::setResult(const Dictionary* reply)
 {
     BaseReceiver::setResult(reply);

@@ -20,6 +20,7 @@ class CashPassReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setResult(const Dictionary* reply) override;
+    void dropped() override;
 };
 
 // The mark of a weekly mission was stored.
