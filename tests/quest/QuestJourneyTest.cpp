@@ -390,26 +390,36 @@ TEST_F(QuestJourney, AClaimJustAfterTheEndOfTheWeekIsNotSent)
 
 TEST_F(QuestJourney, TheEndOfTheWeekIsAnnouncedAfterAMissionRaisedTheLevel)
 {
-    town.set("lv", 20)
-        .set("exp", dataManager()->requiredExpToCurrentLevel(21) - 1)
-        .set("cash", 100)
-        .restart();
-    for (int step = 0; step < 2; ++step) {  // the second mission gives experience
-        uiManager()->closeWeeklyQuestView(false);
-        dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
-        uiManager()->openWeeklyQuestView();
-        town->step(0.1f);
-        for (auto* button : {"weeklyMission_btn_pass_D", "notifSelect_btnOk_D", "weeklyMission_btn_comp_D"})
-            press(button);
-    }
-    ASSERT_TRUE(uiManager()->isOpen(Window::LevelUp));
-    press("C_btnClose_D", 1);
-    town.closeWindows();
+    for (bool replyIsLost : {false, true}) {
+        SCOPED_TRACE(replyIsLost);
+        town.set("lv", 20)
+            .set("exp", dataManager()->requiredExpToCurrentLevel(21) - 1)
+            .set("cash", 100)
+            .restart();
+        const int first = questManager()->getFirstWeekQuest()->getQuestId();
+        for (int step = 0; step < 2; ++step) {  // the second mission gives experience
+            uiManager()->closeWeeklyQuestView(false);
+            dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
+            uiManager()->openWeeklyQuestView();
+            town->step(0.1f);
+            for (auto* button : {"weeklyMission_btn_pass_D", "notifSelect_btnOk_D"}) press(button);
+            town->phone().platform.script.repliesToLose = replyIsLost && step == 1;
+            press("weeklyMission_btn_comp_D");
+        }
+        if (replyIsLost) {
+            press("notifNpc_btnOk_D", 5);
+            press("StartHold_btnStart_D", 10);
+        } else {
+            ASSERT_TRUE(uiManager()->isOpen(Window::LevelUp));
+            press("C_btnClose_D", 1);
+        }
+        town.closeWindows();
 
-    uiManager()->openWeeklyQuestView();
-    town.wait(7 * 86400);
-    press("notifSelect_btnOk_D");
-    EXPECT_FALSE(quest(9001));
+        uiManager()->openWeeklyQuestView();
+        town.wait(7 * 86400);
+        press("notifSelect_btnOk_D");
+        EXPECT_FALSE(quest(first));
+    }
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "data/store/SocialManager.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
+#include "game/flow/GameManager.h"
 #include "social/friends/FriendCells.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/screens/UIManager.h"
@@ -79,6 +80,18 @@ TEST_F(Friends, VisitorsAreRequestedOnceAndRefreshedOncePerOpening)
     openFriends();
     press("friends_btnRefresh_D");
     EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
+}
+
+TEST_F(Friends, VisitorsAreRequestedAgainAfterANewLogin)
+{
+    for (int login = 0; login < 2; ++login) {
+        openFriends();
+        press("friends_Menu_Tab_04");
+        EXPECT_EQ(counted(), "3");
+        press("C_btnClose_D");
+        gameManager()->kakaoAuthWithType(LoginReason::kStart);
+        town->step(8);
+    }
 }
 
 TEST_F(Friends, EachFriendsTabKeepsItsSortOrder)

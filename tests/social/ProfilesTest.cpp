@@ -137,6 +137,15 @@ TEST_F(Profiles, PhotosAreTakenChosenReplacedAndDeleted)
     EXPECT_TRUE(town->shows(second));
 }
 
+TEST_F(Profiles, ThePhotoModeEndsWhenThePageDoesNotOpenAgain)
+{
+    openOwnPage();
+    town->phone().server.replyOnce("getMyProfile", "");
+    takePhoto("myProfile_btnPhotoUp", "profileEdit_btnPhoto");
+    press("notifNpc_btnOk_D");
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+}
+
 TEST_F(Profiles, ADoubleTapDeletesOnePhotoAndANewPhotoReplacesIt)
 {
     openOwnPage();

@@ -385,6 +385,20 @@ TEST_F(Arranging, AGroundThatAnotherTownShowsTooCanBeRestored)
     EXPECT_EQ(dataManager()->getTownTileID(), 1101);
 }
 
+TEST_F(Arranging, AnObjectInAnotherTownIsForgottenWhenTheWayThereFails)
+{
+    begin(0, 36);
+    for (auto* button : {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D", "30"}) tap(button);
+    ok();
+    town.restart();
+    uiManager()->setShowInfoObjId(kBench);  // as the button of a quest's task does
+    town->phone().platform.script.repliesToLose = 1;
+    gameManager()->openMultiTown(kFirstExtraTownId);
+    town->step(8);
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    EXPECT_FALSE(town->shows(localeText(Text::kNoLongerAvailable)));
+}
+
 TEST_F(Arranging, TheStorageKeepsTheOldGroundOfEachOfThreeTowns)
 {
     constexpr int kGrass = 1101;

@@ -136,6 +136,8 @@ void GameManager::initGameData(bool restart)
     dataManager()->setInitLanguage(true);
     resetAllActions();  // queued actions refer to the data that is reset below
     dataManager()->reset();
+    uiManager()->removeSocialView();  // it asks for the visitors only once, and they are gone now
+    uiManager()->setShowInfoObjId(-1);
     dataReady_ = false;
     dataManager()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),

@@ -65,6 +65,7 @@ void QuestManager::reset()
     quests_.clear();
     setWeekEventCnt(-1);
     setIsCheck(false);
+    setIsRewardLevelUP(false);
 }
 
 void QuestManager::setQuestData(const Array* quests, bool answersReport)

@@ -41,6 +41,10 @@ bool ProfileReceiver::handleFailure()
     const std::string& act = getAct();
     const std::string code = errorCode();
     if (act == "getMyProfile") {
+        // After a photo this mode lasts until the page closes, but now it doesn't open.
+        auto* screens = uiManager();
+        if (screens->getMenuMode() == MenuMode::kPhoto && !screens->getMyPrfileView())
+            screens->setMenuMode(MenuMode::kTown);
         // GameManager converts the message code to a text.
         setRequestError(ErrorCode::kRefused,
                         hasErrorMessage() ? data()->text("message") : reply::unexplained(), isUserUpdate());
