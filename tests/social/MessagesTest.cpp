@@ -76,6 +76,21 @@ TEST_F(Messages, TheMailboxReadsNoticesCollectsGiftsAndLoadsTheNextPage)
     EXPECT_FALSE(town->shows("msgCenter_bg"));
 }
 
+TEST_F(Messages, ThePlayerWhoTurnsAwayBeforeTheMailOpensIsStillToldOfIt)
+{
+    writeMessage(town.account(), "N", "News", "");
+    town.restart();
+    const int unread = dataManager()->getNewMsgCenter();
+    ASSERT_GT(unread, 0);
+    town->phone().platform.script.replyDelay = 1;
+    open();
+    town->background();
+    town->foreground();
+    town->step(5);
+    EXPECT_FALSE(uiManager()->isOpen(Window::MessageCenter));
+    EXPECT_EQ(dataManager()->getNewMsgCenter(), unread);
+}
+
 TEST_F(Messages, NeighboursPresentsAreKeptAfterARestart)
 {
     auto owned = [] {

@@ -36,7 +36,8 @@ void MessageCenterReceiver::applyPage()
     bool first = !data()->get<String>("isFirst") || data()->boolean("isFirst");
     storePage(first);
     if (first) {
-        if (mayOpenWindow()) screens->openMessageCenterView();
+        if (!mayOpenWindow()) return;  // nobody has seen the news, so the badge stays
+        screens->openMessageCenterView();
         screens->setIsShowMsgCenter(false);
     } else {
         screens->msgCenterTableUpdate();
