@@ -72,6 +72,26 @@ TEST_F(FieldTouch, OnlyASingleFingerThatDoesNotMoveTaps)
     EXPECT_FALSE(treeIsThirsty());
 }
 
+TEST_F(FieldTouch, AQuickPinchZoomsInOnWhatIsBetweenTheFingers)
+{
+    auto pinch = [&](Point at, float from, float to) {
+        constexpr int kFrames = 5;
+        down(0, at - Point{from, 0}), down(1, at + Point{from, 0});
+        for (int i = 1; i <= kFrames; ++i) {
+            const Point half{from + (to - from) * float(i) / kFrames, 0};
+            town->move(0, at.x - half.x, at.y), town->move(1, at.x + half.x, at.y);
+            town->frames(1);
+        }
+        up(0, at - Point{to, 0}), up(1, at + Point{to, 0});
+    };
+    pinch(mill, 200, 20);
+    const Point far = town.pixelOf(6, 12);
+    pinch(far, 50, 150);
+    const Point now = town.pixelOf(6, 12);
+    EXPECT_NEAR(now.x, far.x, 10);
+    EXPECT_NEAR(now.y, far.y, 10);
+}
+
 TEST_F(FieldTouch, HoldingAnObjectForASecondPicksItUp)
 {
     down(0, mill);

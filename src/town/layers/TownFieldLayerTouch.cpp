@@ -184,21 +184,25 @@ void TownFieldLayer::pinch(const TouchSet& touches)
     float before = distance(a->getPreviousLocation(), b->getPreviousLocation());
     if (before <= 0) return;
     auto* camera = town()->getBgLayer();
-    float scale = camera->getScale();
-    float wanted = std::clamp(scale * distance(a->getLocation(), b->getLocation()) / before,
-                              camera->getMinScale(), std::max(camera->getMinScale(), camera->getMaxScale()));
+    const float wanted =
+        std::clamp(camera->getScale() * distance(a->getLocation(), b->getLocation()) / before,
+                   camera->getMinScale(), std::max(camera->getMinScale(), camera->getMaxScale()));
     Point now = middle(a->getLocation(), b->getLocation());
     Point then = middle(a->getPreviousLocation(), b->getPreviousLocation());
-    if (wanted != scale) {
+    // The camera drops a move that leads too far for the present scale, so a large zoom goes in small steps.
+    constexpr float kStep = 1.03f;
+    while (camera->getScale() != wanted) {
+        const float scale = camera->getScale(), next = std::clamp(wanted, scale / kStep, scale * kStep);
         // The point under the fingers keeps its place on the screen.
         Point inCamera = camera->convertToNodeSpace(now), anchor = camera->getAnchorPoint();
         Size size = camera->getContentSize();
         Point fromAnchor = inCamera - Point{anchor.x * size.width, anchor.y * size.height};
-        camera->setMove(camera->getPosition(), fromAnchor * -(wanted - scale));
+        camera->setMove(camera->getPosition(), fromAnchor * -(next - scale));
+        camera->setScale(next);
+        camera->syncScaleAndPos();
+        town()->getTileLayer()->setPositionByBG();
     }
     if (now != then) camera->setMove(camera->getPosition(), now - then);
-    camera->setScale(wanted);
-    camera->syncScaleAndPos();
     followCamera();
 }
 
