@@ -16,7 +16,7 @@ using testkit::Town;
 
 namespace {
 
-constexpr int kCorn = 1, kCarrot = 102, kBakery = 402, kHour = 3600;
+constexpr int kCorn = 1, kCarrot = 102, kBakery = 402, kVault = 501, kHour = 3600;
 
 int countOf(AtOnce_Do_Type kind) { return AtOnceDoManager::sharedManager()->getDoObjectCount(kind); }
 
@@ -106,7 +106,9 @@ TEST_F(Bulk, ABulkHarvestAddsAFifthOfTheExperienceRoundedUp)
 TEST_F(Bulk, SpoiltProductsAreCleanedAwayAndGuestsAccepted)
 {
     town.add(kBakery, 20, 20, osSeed, 400, kHour).add(kBakery, 16, 20, osSeed, 400, kHour);
-    town.add(kBakery, 20, 16, osWither, -kHour, -600).restart();
+    town.add(kBakery, 20, 16, osWither, -kHour, -600);
+    town.add(kVault, 16, 16, osCompleteBuilding, 0, -600)
+        .restart();  // its term is over, so it stays as it is
     go("Clean up");
     town->step(3.5f);
     dismissResult();

@@ -14,6 +14,7 @@ namespace {
 int workOf(const MapObj& object)
 {
     const int state = object.getState();
+    if (object.getObjType() == otVault && state == osWither) return osBuilding;  // idle, as its term is over
     if (state >= osSeed && state <= osWither) return osSeed;
     return state == osCompleteBuilding ? osBuilding : state;
 }
