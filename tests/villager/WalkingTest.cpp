@@ -103,6 +103,22 @@ TEST_F(Villagers, EveryWishPaysOnceADay)
     EXPECT_TRUE(town->shows("villagerState_itemVillager"));
 }
 
+TEST_F(Villagers, AVillagerWhoseQuestionIsPutOffWalksOn)
+{
+    restartUnvisited();
+    single(kLena);
+    villager(kLena)->walk();
+    town->step(0.3f);
+    const Point lena = villager(kLena)->convertToWorldSpace({0, 10});
+    town->tap(lena.x, 720 - lena.y);
+    town->step(0.5f);
+    ASSERT_TRUE(town->shows("Dusk"));
+    const Point stopped = villager(kLena)->getPosition();
+    town->back();
+    town->step(41);  // longer than a villager ever waits
+    EXPECT_NE(villager(kLena)->getPosition(), stopped);
+}
+
 TEST_F(Villagers, OnlyATapOfASingleFingerGrantsAWish)
 {
     town.put("inven", kWheat, 1);

@@ -185,6 +185,7 @@ void VillagerActQuestionPanel::backKey()
     if (answer_ || !villager) return;
     villager->setActionMode(false);
     villager->setVillagerAction();
+    villager->waiting();  // the tap that opened the question had stopped the villager
 }
 
 void VillagerActQuestionPanel::resultAnimation()
