@@ -108,6 +108,24 @@ TEST_F(Market, ASoldListingIsPaidByMail)
     EXPECT_EQ(valueOf("Slots"), "0/3");
 }
 
+TEST_F(Market, WhileTheOpenStallLooksForSalesItKeepsItsGoods)
+{
+    openGoods();
+    list(kCorn);
+    press("inven_Menu_Tab_02");
+    auto& script = town->phone().platform.script;
+    script.repliesToLose = 1;
+    town->step(61);
+    EXPECT_EQ(script.repliesToLose, 0);
+    EXPECT_EQ(valueOf("Slots"), "1/3") << "after a lost reply";
+
+    script.replyDelay = 5;
+    town->step(60);
+    press("inven_Menu_Tab_01");
+    press("inven_Menu_Tab_02");
+    EXPECT_EQ(valueOf("Slots"), "1/3") << "before a late reply";
+}
+
 TEST_F(Market, ListingsFillTheChosenSlotOrTheFirstFreeOne)
 {
     town.put("inven", kCorn, 20).restart();

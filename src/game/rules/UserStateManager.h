@@ -186,7 +186,7 @@ public:
     void sendFarmStayInvitedId(const std::string& friendId);
     void requestRegiMarketItem(int objectId, int64_t value, float ratio, float quantity, int panel,
                                const std::string& pin);
-    void requestGetMakrketItem(const std::string& userId);
+    void requestGetMakrketItem(const std::string& userId, bool unnoticed = false);
     void requestGetMarketPlace(const std::string& userId);
     void requestGetMarketSearch(const std::string& userId, int objectId, int paid);
     void requestGetMarketSeller(const std::string& userId, MarketItemdata* listing);

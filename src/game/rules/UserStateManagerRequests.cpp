@@ -236,9 +236,9 @@ void UserStateManager::requestRegiMarketItem(int objectId, int64_t value, float 
 {
     request().requestRegiMarketItem(objectId, value, ratio, quantity, panel, pin);
 }
-void UserStateManager::requestGetMakrketItem(const std::string& userId)
+void UserStateManager::requestGetMakrketItem(const std::string& userId, bool unnoticed)
 {
-    request().requestGetMakrketItem(userId);
+    request().requestGetMakrketItem(userId, unnoticed);
 }
 void UserStateManager::requestGetMarketPlace(const std::string& userId)
 {

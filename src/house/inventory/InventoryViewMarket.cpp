@@ -92,14 +92,11 @@ void InventoryView::MarketPanelSetting()
     MarketItem::addRow(content_, stallCells());
 }
 
-// Other players buy the player's goods while the stall is open. The player needn't wait for this reply.
+// Other players buy the player's goods while the stall is open.
 void InventoryView::followStall()
 {
-    if (tab_ != InventoryTab::kStall || callIf(dataManager()->getRegiMarketDataList(), &Array::count) < 1)
-        return;
-    const bool waits = uiManager()->getIndicatorView();
-    getRegiMarketItem();
-    if (!waits) uiManager()->closeIndicatorView();
+    if (tab_ == InventoryTab::kStall && callIf(dataManager()->getRegiMarketDataList(), &Array::count) > 0)
+        userState()->requestGetMakrketItem(dataManager()->getUserID(), true);
 }
 
 bool InventoryView::showsPresentStall() const

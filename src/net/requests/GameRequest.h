@@ -154,7 +154,8 @@ public:
     // --- Market and restaurant (GameRequestMarket.cpp)
     void requestRegiMarketItem(int objectId, int64_t value, float ratio, float quantity, int panel,
                                const std::string& pin);
-    void requestGetMakrketItem(const std::string& userId);
+    // An unnoticed request keeps the list until the reply, and its failure is no matter.
+    void requestGetMakrketItem(const std::string& userId, bool unnoticed = false);
     void requestGetMarketPlace(const std::string& userId);
     void requestGetMarketSearch(const std::string& userId, int objectId, int paid);
     void requestGetMarketSeller(const std::string& userId, MarketItemdata* listing);

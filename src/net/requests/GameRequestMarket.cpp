@@ -55,10 +55,10 @@ void GameRequest::requestRegiMarketItem(int objectId, int64_t, float ratio, floa
     act.send(receiver);
 }
 
-void GameRequest::requestGetMakrketItem(const std::string& userId)
+void GameRequest::requestGetMakrketItem(const std::string& userId, bool unnoticed)
 {
-    dataManager()->ReleaseRegiMarketDataList();
-    Act act("getmarket", Act::Asks);
+    if (!unnoticed) dataManager()->ReleaseRegiMarketDataList();
+    Act act("getmarket", unnoticed ? Act::AsksInBackground : Act::Asks);
     act.set("uid", userId);
     sendMarket(act, false);
 }

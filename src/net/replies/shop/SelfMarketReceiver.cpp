@@ -151,7 +151,7 @@ void SelfMarketReceiver::markListingGone()
 
 bool SelfMarketReceiver::handleFailure()
 {
-    if (!data()) return true;
+    if (!data() || kind() == Act::AsksInBackground) return true;
     if ((errorCode() != Refusal::kUnavailable && errorCode() != Refusal::kSoldOut) || !hasErrorMessage())
         return false;
     if (friendName_.empty() && listing_) {
