@@ -115,13 +115,17 @@ TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
 TEST_F(Shopper, AMembershipCanBeExtendedAndItsEndIsShown)
 {
     town.set("grade_end", Clock::now().seconds + 3000);
-    begin(0);
-    openClub(VipTab::kCash);
+    begin(0, 40);
+    openClub(VipTab::kBuildings);
+    EXPECT_TRUE(isLocked("Fairground"));
+    tap("vipShop_Menu_Tab_04");
     tapCard("30 more club days");
     ok();
     town->step(2);
-    EXPECT_EQ(dataManager()->getUserCash(), 80);
+    EXPECT_EQ(dataManager()->getUserCash(), 40 + 80);
     EXPECT_TRUE(town->shows(localeText(Text::kDays, 30)) && !waits());
+    tap("vipShop_Menu_Tab_01");
+    EXPECT_FALSE(isLocked("Fairground")) << "it costs 60 cash";
     town.wait(31 * 86400);
     EXPECT_FALSE(town->shows("vipShop_timeBg"));
 }

@@ -105,7 +105,11 @@ bool ObjectShopView::init()
     return true;
 }
 
-void ObjectShopView::remember(SHOP_TAB_TYPE tab) { uiManager()->setSelectedObjectShopTabType(tab); }
+void ObjectShopView::remember(SHOP_TAB_TYPE tab)
+{
+    uiManager()->setSelectedObjectShopTabType(tab);
+    if (typeBadge_ && tab == listOf(kObjects)) setObjectTabTypeButtonImage(tab);
+}
 
 // The lists of a single object type have no sub-tab of their own, so "all objects" is selected for them.
 void ObjectShopView::DoSelectTab(SHOP_TAB_TYPE tab)
@@ -139,7 +143,6 @@ void ObjectShopView::chooseType(SHOP_TAB_TYPE type)
     uiManager()->setScrollingShopItemID(kNoItem);
     uiManager()->setSelectedObjectShopSubTabType(type);
     DoSelectedTabButton(type);
-    setObjectTabTypeButtonImage(type);
 }
 
 void ObjectShopView::chooseSort(SHOPSORT_ENUM sort)

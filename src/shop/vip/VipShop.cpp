@@ -83,6 +83,7 @@ void VipShop::updateTimeLimit()
 
 void VipShop::DoSelectedTabButton(int tab)
 {
+    if (tab_ == kCash) dropLists();  // the player may be able to pay for more now
     tab_ = tab;
     uiManager()->setSelectedVipTab(tab);
     DoInitTableView();
