@@ -16,6 +16,7 @@
 #include "game/timers/globalNoticeManager.h"
 #include "hud/bulk/AtOnceDoManager.h"
 #include "net/downloads/ResourceDownLoadManager.h"
+#include "net/requests/GameRequest.h"
 #include "net/transport/RequestManager.h"
 #include "quest/events/AttendEventManager.h"
 #include "quest/events/DailyBonusManager.h"
@@ -214,5 +215,6 @@ void GameManager::showVideoTapjoy() { tovakCallbackJNISS("show_video_tapjoy", da
 void GameManager::showOfferWallTapjoy()
 {
     tovakCallbackJNISS("show_offerwall_tapjoy", dataManager()->getUserID());
-    getRecentTime();  // any reply brings the number of new messages, and an offer's reward comes as a message
+    // Any reply brings the number of new messages, and an offer's reward comes as a message.
+    userStateManager_->getGameRequest()->getMissedCounters();
 }

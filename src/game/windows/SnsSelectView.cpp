@@ -30,6 +30,7 @@ bool SnsSelectView::init()
 void SnsSelectView::choose(int provider)
 {
     if (std::exchange(isChosen_, true)) return;
+    scheduleOnce(&SnsSelectView::allowAnother, 1);  // the player may leave the provider's page
     auto* platform = platformManager();
     dataManager()->setAuthType(provider);
     platform->setSnsLoginPending(true);

@@ -14,6 +14,7 @@ private:
     void chooseTwitter() { choose(AuthType::kTwitter); }
     void chooseLine() { choose(AuthType::kLine); }
     void choose(int provider);
+    void allowAnother() { isChosen_ = false; }
     void doClose();
 
     bool isChosen_ = false;

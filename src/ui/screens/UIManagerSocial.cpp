@@ -53,12 +53,12 @@ namespace {
 // Moves a window as large as the screen to the lower left corner of a scene that is scaled to design units.
 void coverScene(Node* window, Node* scene) { window->setPosition(scene->convertToNodeSpace({0, 0})); }
 
-// Adds a window that also opens before the town exists. Over the town it belongs to the other windows, so
+// Adds a window that also opens on the title screen. Over the town it belongs to the other windows, so
 // that alerts and the spinner appear in front of it.
 void addOverTown(Ref<Node> window)
 {
     constexpr int kOverOptions = 1000;
-    if (uiManager()->getUILayer()) {
+    if (const Node* hud = uiManager()->getUILayer(); hud && hud->isRunning()) {
         window->setScale(1);
         uiManager()->addUIChild(std::move(window), kOverOptions);
     } else if (Scene* scene = Director::shared().getRunningScene()) {
