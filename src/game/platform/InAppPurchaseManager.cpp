@@ -79,6 +79,11 @@ void InAppPurchaseManager::purchaseEnded()
     transaction_.reset();
     awaitsKey_ = false;
     uiManager()->closeIndicatorView();
+    // While the player waits, remainInventory repeats no report, so what is still open is reported now.
+    if (!dataManager()->getConsumeUnfinished().empty()) {
+        dataManager()->setCheckInventory(true);
+        Director::shared().scheduler().scheduleOnce(this, {this, &InAppPurchaseManager::remainInventory}, 1);
+    }
     // While the player buys the offer of the level-up sale, its window is closed but its menu mode stays.
     if (uiManager()->getMenuMode() != MenuMode::kLevelUpSale || uiManager()->getLvUpSaleEventView()) return;
     uiManager()->setMenuMode(MenuMode::kTown);
@@ -124,12 +129,10 @@ void InAppPurchaseManager::remainInventory()
     if (store->getParamKey().size() < kShortestKey) return;
     // The store no longer lists a consumed purchase. If its report didn't reach the game server, the settings
     // still have it.
-    std::string unreported = store->getConsumeUnfinished();
+    std::string unreported = isUnderWay() ? std::string() : store->getConsumeUnfinished();
     store->setCheckInventory(false);
     tovakCallbackJNI(StoreCommand::kCheckInventory, 0, store->getParamKey(), "");
-    if (unreported.empty()) return;
-    if (isUnderWay()) return reportFailed();  // it may be the purchase for which the player waits
-    userState()->sendBuyCashConsume(unreported, "", "");
+    if (!unreported.empty()) userState()->sendBuyCashConsume(unreported, "", "");
 }
 
 void InAppPurchaseManager::credited(const std::string& orderId)
