@@ -189,21 +189,29 @@ void TownFieldLayer::pinch(const TouchSet& touches)
                    camera->getMinScale(), std::max(camera->getMinScale(), camera->getMaxScale()));
     Point now = middle(a->getLocation(), b->getLocation());
     Point then = middle(a->getPreviousLocation(), b->getPreviousLocation());
-    // The camera drops a move that leads too far for the present scale, so a large zoom goes in small steps.
-    constexpr float kStep = 1.03f;
-    while (camera->getScale() != wanted) {
-        const float scale = camera->getScale(), next = std::clamp(wanted, scale / kStep, scale * kStep);
-        // The point under the fingers keeps its place on the screen.
+    // The point under the fingers keeps its place on the screen.
+    auto moveFor = [&](float scale) {
         Point inCamera = camera->convertToNodeSpace(now), anchor = camera->getAnchorPoint();
         Size size = camera->getContentSize();
         Point fromAnchor = inCamera - Point{anchor.x * size.width, anchor.y * size.height};
-        camera->setMove(camera->getPosition(), fromAnchor * -(next - scale));
-        camera->setScale(next);
+        camera->setMove(camera->getPosition(), fromAnchor * -(scale - camera->getScale()));
+    };
+    auto zoomTo = [&](float scale) {
+        camera->setScale(scale);
         camera->syncScaleAndPos();
         town()->getTileLayer()->setPositionByBG();
+    };
+    // The camera drops a move that leads too far for the present scale, so a quick zoom goes in small steps.
+    constexpr float kStep = 1.03f;
+    for (float scale = camera->getScale(); wanted > scale * kStep || wanted < scale / kStep;) {
+        scale = wanted > scale ? scale * kStep : scale / kStep;
+        moveFor(scale);
+        zoomTo(scale);
     }
+    if (wanted != camera->getScale()) moveFor(wanted);
     if (now != then) camera->setMove(camera->getPosition(), now - then);
-    followCamera();
+    zoomTo(wanted);
+    setPositionByBG();
 }
 
 void TownFieldLayer::drag(const TouchSet& touches)
