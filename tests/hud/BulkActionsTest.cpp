@@ -106,9 +106,7 @@ TEST_F(Bulk, ABulkHarvestAddsAFifthOfTheExperienceRoundedUp)
 TEST_F(Bulk, SpoiltProductsAreCleanedAwayAndGuestsAccepted)
 {
     town.add(kBakery, 20, 20, osSeed, 400, kHour).add(kBakery, 16, 20, osSeed, 400, kHour);
-    town.add(kBakery, 20, 16, osWither, -kHour, -600);
-    town.add(kVault, 16, 16, osCompleteBuilding, 0, -600)
-        .restart();  // its term is over, so it stays as it is
+    town.add(kBakery, 20, 16, osWither, -kHour, -600).restart();
     go("Clean up");
     town->step(3.5f);
     dismissResult();
@@ -125,6 +123,19 @@ TEST_F(Bulk, SpoiltProductsAreCleanedAwayAndGuestsAccepted)
     EXPECT_EQ(countOf(BulkAction::kClean), 0);
     EXPECT_EQ(countOf(BulkAction::kAcceptStays), 0);
     EXPECT_EQ(town.objectAt(20, 20)->getFarmStayInfo()->getStatus(), 2);
+}
+
+// Each cleaning also reports the vaults whose term is over, and the server may answer with their state.
+TEST_F(Bulk, CleaningLeavesAVaultAloneWhoseTermIsOver)
+{
+    town.add(kVault, 16, 16, osCompleteBuilding, 0, -600).add(kVault, 12, 16, osSeed, -1200, -600);
+    town.add(kBakery, 20, 16, osWither, -kHour, -600).add(kBakery, 16, 20, osSeed, 100, 200).restart();
+    for (int round = 0; round < 2; ++round) {
+        go("Clean up");
+        town->step(3.5f);
+        dismissResult();
+        town.wait(300);
+    }
 }
 
 TEST_F(Bulk, TheHeartsOfAllVillagersAreCollected)

@@ -14,9 +14,14 @@ namespace {
 int workOf(const MapObj& object)
 {
     const int state = object.getState();
-    if (object.getObjType() == otVault && state == osWither) return osBuilding;  // idle, as its term is over
     if (state >= osSeed && state <= osWither) return osSeed;
     return state == osCompleteBuilding ? osBuilding : state;
+}
+
+// Nothing can be done with a vault whose term is over, whatever the server still has of its last work.
+bool isEndedVault(const MapObj& object)
+{
+    return object.getObjType() == otVault && object.getState() == osWither;
 }
 
 // Whether both records describe the same work. A server may keep times of its own, which the client takes
@@ -24,8 +29,9 @@ int workOf(const MapObj& object)
 bool doesTheSame(const MapObj& shown, const MapObj& sent)
 {
     constexpr int64_t kOtherClock = 10'000;  // ms
-    return shown.getObjID() == sent.getObjID() && workOf(shown) == workOf(sent) &&
-           sent.getStartTime() >= shown.getStartTime() - kOtherClock;
+    if (shown.getObjID() != sent.getObjID()) return false;
+    if (isEndedVault(shown)) return true;
+    return workOf(shown) == workOf(sent) && sent.getStartTime() >= shown.getStartTime() - kOtherClock;
 }
 
 }  // namespace
