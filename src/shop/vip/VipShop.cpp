@@ -83,7 +83,6 @@ void VipShop::updateTimeLimit()
 
 void VipShop::DoSelectedTabButton(int tab)
 {
-    if (tab_ == kCash) dropLists();  // the player may be able to pay for more now
     tab_ = tab;
     uiManager()->setSelectedVipTab(tab);
     DoInitTableView();
@@ -102,6 +101,9 @@ void VipShop::DoInitTableView()
     // The reply opens the shop again, unless the player has left it. So the shop must be open at the request.
     if (tab_ == kBoxes && !records) return scheduleOnce(&VipShop::requestBoxes, 0);
 
+    // The cards say what the player can pay for.
+    const int cash = dataManager()->getUserCash();
+    if (std::exchange(cashShown_[size_t(tab_)], cash) != cash) dropList(tab_);
     auto& list = lists_[size_t(tab_)];
     if (!list && records && !records->empty()) list = makeList(records);
     if (list)
