@@ -36,9 +36,10 @@ void MessageCenterReceiver::applyPage()
     bool first = !data()->get<String>("isFirst") || data()->boolean("isFirst");
     storePage(first);
     if (first) {
-        if (!mayOpenWindow()) return;  // nobody has seen the news, so the badge stays
-        screens->openMessageCenterView();
+        const bool opens = mayOpenWindow();
+        if (opens) screens->openMessageCenterView();
         screens->setIsShowMsgCenter(false);
+        if (!opens) return;  // nobody has seen the news, so the badge stays
     } else {
         screens->msgCenterTableUpdate();
     }
