@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/codes/LoginReasons.h"
 #include "data/codes/texts/Players.h"
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
@@ -358,6 +359,17 @@ TEST_F(Login, ThePlayerChoosesWhichOfTwoGamesToKeep)
         for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
         store().setIdpId("mine");
     }
+}
+
+TEST_F(Login, TheChoiceBetweenTwoGamesCanBeMadeOnTheTitlePage)
+{
+    platform().platformAuthWithType(LoginReason::kAfterError, false);
+    ASSERT_TRUE(appears(kStart));
+    controller().requestAuthUsersInfo("5");
+    game.step(1);
+    for (const char* button : {"selData_btnFB_D", "notifSelect_btnOk_D"}) testkit::press(game, button);
+    for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
+    EXPECT_TRUE(inTown());
 }
 
 TEST_F(Login, TheBackKeyAnswersAnErrorAlsoAfterTheWindowBelowHasClosed)

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
 #include "game/windows/OptionView.h"
 #include "host/phone/Phone.h"
@@ -108,6 +109,21 @@ TEST_F(Options, ADoubleTapOnAProviderLinksTheAccountOnce)
     town->step(8);
     const auto sent = town->commands();
     EXPECT_EQ(std::ranges::count_if(sent, [](auto& line) { return line.starts_with("google_login"); }), 1);
+    EXPECT_TRUE(town->isQuiet() && uiManager()->isTownTouchable());
+}
+
+TEST_F(Options, WhoLeavesAProvidersPageCanLinkTheAccountToAnother)
+{
+    open();
+    tap("option_btnSns_aos_D");
+    auto& platform = town->phone().platform;
+    platform.deliversToGame = false;  // the page closes without an answer
+    tap("option_btnLoginLI_D");
+    town->step(1);
+    platform.deliversToGame = true;
+    tap("option_btnLoginGG_D");
+    town->step(8);
+    EXPECT_EQ(dataManager()->getAuthType(), AuthType::kGoogle);
     EXPECT_TRUE(town->isQuiet() && uiManager()->isTownTouchable());
 }
 

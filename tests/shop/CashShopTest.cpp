@@ -27,6 +27,18 @@ TEST_F(Shopper, TheStarterPackIsSoldOnce)
     }
 }
 
+TEST_F(Shopper, TheShopStaysOpenWhenAReplyGetsLostWhileTheOffersOpen)
+{
+    begin(0);
+    openShop(kCash);
+    tap("Shop_btnPromo_D");
+    town->phone().platform.script.repliesToLose = 1;
+    tap("shop_btnPromo1_D");
+    town->step(1);
+    EXPECT_EQ(town->phone().platform.script.repliesToLose, 0);
+    EXPECT_TRUE(uiManager()->isOpen(Window::Shop) && !town->shows("notifNpc_btnOk_D"));
+}
+
 TEST_F(Shopper, AMembershipIsActiveRightAfterItsPurchase)
 {
     begin(0);
