@@ -202,7 +202,7 @@ void TownFieldLayer::pinch(const TouchSet& touches)
         town()->getTileLayer()->setPositionByBG();
     };
     // The camera drops a move that leads too far for the present scale, so a quick zoom goes in small steps.
-    constexpr float kStep = 1.03f;
+    constexpr float kStep = 1.05f;
     for (float scale = camera->getScale(); wanted > scale * kStep || wanted < scale / kStep;) {
         scale = wanted > scale ? scale * kStep : scale / kStep;
         moveFor(scale);
