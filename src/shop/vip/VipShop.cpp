@@ -101,11 +101,15 @@ void VipShop::DoInitTableView()
     // The reply opens the shop again, unless the player has left it. So the shop must be open at the request.
     if (tab_ == kBoxes && !records) return scheduleOnce(&VipShop::requestBoxes, 0);
 
-    // The cards say what the player can pay for.
+    // The player may be able to pay for more than when the list was made.
     const int cash = dataManager()->getUserCash();
-    if (std::exchange(cashShown_[size_t(tab_)], cash) != cash) dropList(tab_);
+    int& cashOfList = cashOfLists_[size_t(tab_)];
+    if (cash > cashOfList) dropList(tab_);
     auto& list = lists_[size_t(tab_)];
-    if (!list && records && !records->empty()) list = makeList(records);
+    if (!list && records && !records->empty()) {
+        list = makeList(records);
+        cashOfList = cash;
+    }
     if (list)
         body->addChild(list);
     else if (tab_ != kBoxes)

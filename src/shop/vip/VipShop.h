@@ -36,7 +36,7 @@ private:
     VIPSHOP_TYPE tab_ = VipTab::kBuildings;
     // The lists of the other tabs stay in memory
     std::array<Ref<kdsAsyncUpdateScrollView>, VipTab::kCount> lists_;
-    std::array<int, VipTab::kCount> cashShown_{};  // the balance for which each list was made
+    std::array<int, VipTab::kCount> cashOfLists_{};  // the player's balance when each list was made
     Weak<Node> timePanel_;
     Weak<OutlinedLabel> remainLabel_;
 };
