@@ -199,7 +199,7 @@ void TownFieldLayer::pinch(const TouchSet& touches)
     auto zoomTo = [&](float scale) {
         camera->setScale(scale);
         camera->syncScaleAndPos();
-        town()->getTileLayer()->setPositionByBG();
+        followCamera();
     };
     // The camera drops a move that leads too far for the present scale, so a quick zoom goes in small steps.
     constexpr float kStep = 1.05f;
@@ -211,7 +211,6 @@ void TownFieldLayer::pinch(const TouchSet& touches)
     if (wanted != camera->getScale()) moveFor(wanted);
     if (now != then) camera->setMove(camera->getPosition(), now - then);
     zoomTo(wanted);
-    setPositionByBG();
 }
 
 void TownFieldLayer::drag(const TouchSet& touches)
