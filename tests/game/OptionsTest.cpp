@@ -127,6 +127,24 @@ TEST_F(Options, WhoLeavesAProvidersPageCanLinkTheAccountToAnother)
     EXPECT_TRUE(town->isQuiet() && uiManager()->isTownTouchable());
 }
 
+// The return logs in silently, while the login with the provider has already forgotten the old data.
+TEST_F(Options, WhoTurnsAwayWhileAnAccountIsBeingLinkedIsStillToldOfANewLevel)
+{
+    constexpr int kCorn = 1;
+    town.set("lv", 3).set("exp", dataManager()->requiredExpToCurrentLevel(4) - 1);
+    town.clear().add(kCorn, 17, 4, osComplete, -60, 86'400).restart();
+    open();
+    tap("option_btnSns_aos_D");
+    town->tap("option_btnLoginGG_D");
+    town->frames(2);
+    town->background();
+    town->foreground();
+    town->step(8);
+    town.closeWindows();
+    town.tap(town.objectAt(17, 4), 3);
+    EXPECT_TRUE(uiManager()->isOpen(Window::LevelUp));
+}
+
 TEST_F(Options, WithoutCouponsTheirButtonIsHiddenAndALinkedAccountCanLogOut)
 {
     dataManager()->setAuthType(2);

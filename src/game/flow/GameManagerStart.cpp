@@ -126,8 +126,8 @@ void GameManager::requestChkServer(bool restart)
 void GameManager::initGameData(bool restart)
 {
     // Only the replies to an interrupted login are dropped. The game goes on and still needs all others, for
-    // example the result of a purchase.
-    if (restart) {
+    // example the result of a purchase. If a full login has already forgotten the data, another one follows.
+    if (restart && dataReady_) {
         requestManager_->getRcvManager()->dropLogins();
         return loginSilently();
     }
