@@ -26,13 +26,14 @@ protected:
         for (const char* button : {"dailyEvent_summerTime_btnGet_D", "getItem_btnOk_D", "notice_btnClose_D"})
             press(button, 1.5f);
     }
-    void returnTomorrow()
+    void returnAfter(int64_t seconds)
     {
         town->background();
-        town->setClock(Clock::now().seconds + 86400);
+        town->setClock(Clock::now().seconds + seconds);
         town->foreground();
         town->step(3);
     }
+    void returnTomorrow() { returnAfter(86400); }
     // Every fifth level brings one, which opens after the level's window.
     void startOffer()
     {
@@ -170,6 +171,24 @@ TEST_F(Events, TheStampsFollowANewLevelThatWaitedOvernight)
     EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
 }
 
+// While the level is shown, a return doesn't load the town anew.
+TEST_F(Events, TheStampsOutliveAReturnToTheNewLevelThatTheyFollow)
+{
+    town.set("lv", 4);
+    startLater(86400);
+    greet();
+    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
+    uiManager()->levelUpEvent();
+    returnTomorrow();
+    returnAfter(60);
+    ASSERT_EQ(uiManager()->frontWindow(), Window::LevelUp);
+    town->back();
+    town->step(1);
+    EXPECT_FALSE(uiManager()->isOpen(Window::DailyBonus));
+    greet();
+    EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
+}
+
 // The gift was left in the morning.
 TEST_F(Events, TheDaysGiftFollowsANewLevelThatWaited)
 {
@@ -179,10 +198,7 @@ TEST_F(Events, TheDaysGiftFollowsANewLevelThatWaited)
     press("C_btnClose_D", 1);
     uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
     uiManager()->levelUpEvent();
-    town->background();
-    town->setClock(Clock::now().seconds + 5 * 3600);
-    town->foreground();
-    town->step(3);
+    returnAfter(5 * 3600);
     startOffer();
     press("notice_btnClose_D", 1.5f);
     for (Window window : {Window::LevelUp, Window::LevelUpSale}) {
@@ -190,6 +206,29 @@ TEST_F(Events, TheDaysGiftFollowsANewLevelThatWaited)
         town->back();
         town->step(1);
     }
+    EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
+}
+
+TEST_F(Events, TheDaysGiftFollowsAnOfferThatWasBoughtAndTheRequestForAReview)
+{
+    constexpr int kLevelOfReview = 15;
+    town.set("lv", kLevelOfReview - 1);
+    startLater(86400);
+    greet();
+    press("C_btnClose_D", 1);
+    town.account().give("E", dataManager()->getTotalExp(kLevelOfReview) - town.account().has("E"));
+    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
+    uiManager()->levelUpEvent();
+    returnAfter(60);
+    dataManager()->setDailyDate(1);  // the offer lasts an hour, and the gift rests for four
+    press("notice_btnClose_D", 1.5f);
+    town->back();
+    town->step(1);
+    for (const char* button : {"notifSale_btnBuy_D", "notifSelect_btnOk_D"}) press(button, 1);
+    EXPECT_EQ(uiManager()->frontWindow(), Window::Review);
+    EXPECT_FALSE(uiManager()->isOpen(Window::DailyBonus));
+    town->back();
+    town->step(1);
     EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
 }
 

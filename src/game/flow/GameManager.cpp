@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/flow/NewDay.h"
 #include "game/flow/ResourceUpdateManager.h"
 #include "game/platform/InAppPurchaseManager.h"
 #include "game/platform/PlatformManager.h"
@@ -158,8 +159,12 @@ void GameManager::checkDailyGift()
     if (!dataManager()->isDefaultTown() || uiManager()->isOpen(Window::Option) ||
         uiManager()->hasLoadingScene() || Director::shared().isPaused())
         return;
-    // A new level that had to wait is shown first, and the offer that may follow it.
-    if (uiManager()->isOpen(Window::LevelUp) || uiManager()->isOpen(Window::LevelUpSale) || isErrorShown())
+    // The stamps come first, and the notices after them lead here again.
+    if (NewDay::shared()->awaitsStamps()) return;
+    // A new level that had to wait is shown first, and the offer and the question that may follow it. The
+    // offer's mode lasts until it is paid for.
+    if (uiManager()->isOpen(Window::LevelUp) || uiManager()->getMenuMode() == MenuMode::kLevelUpSale ||
+        uiManager()->isOpen(Window::Review) || isErrorShown())
         return scheduleOnce(&GameManager::checkDailyGift, 0);
     make<DailyBonusManager>()->chkDailyEvent();
     if (UpdateConfig::getATTEND_EVENT()) AttendEventManager::releaseManager();

@@ -57,3 +57,8 @@ void NewDay::awaitStamps()
     if (isFree() && dataManager()->isDefaultTown()) return userState()->requestAttendStatus();
     Director::shared().scheduler().scheduleOnce(this, {this, &NewDay::awaitStamps}, 0);
 }
+
+bool NewDay::awaitsStamps()
+{
+    return Director::shared().scheduler().isScheduled(this, {this, &NewDay::awaitStamps});
+}

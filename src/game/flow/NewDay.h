@@ -10,6 +10,7 @@ public:
     void townArrived();  // the server has sent the whole town
     void await();
     void awaitStamps();  // asks for the stamps again as soon as the player is free
+    bool awaitsStamps();
 
 private:
     int64_t loaded_ = 0;  // the day of the town, in days since 1970
