@@ -391,12 +391,16 @@ TEST_F(Arranging, AnObjectInAnotherTownIsForgottenWhenTheWayThereFails)
     for (auto* button : {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D", "30"}) tap(button);
     ok();
     town.restart();
-    uiManager()->setShowInfoObjId(kBench);  // as the button of a quest's task does
-    town->phone().platform.script.repliesToLose = 1;
-    gameManager()->openMultiTown(kFirstExtraTownId);
-    town->step(8);
-    EXPECT_TRUE(uiManager()->isTownTouchable());
-    EXPECT_FALSE(town->shows(localeText(Text::kNoLongerAvailable)));
+    for (const bool turnsAway : {false, true}) {
+        SCOPED_TRACE(turnsAway);
+        uiManager()->setShowInfoObjId(kBench);  // as the button of a quest's task does
+        town->phone().platform.script.repliesToLose = !turnsAway;
+        gameManager()->openMultiTown(kFirstExtraTownId);
+        if (turnsAway) town->background(), town->foreground();
+        town->step(8);
+        EXPECT_TRUE(uiManager()->isTownTouchable());
+        EXPECT_FALSE(town->shows(localeText(Text::kNoLongerAvailable)));
+    }
 }
 
 TEST_F(Arranging, TheStorageKeepsTheOldGroundOfEachOfThreeTowns)

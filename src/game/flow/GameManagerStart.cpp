@@ -125,6 +125,7 @@ void GameManager::requestChkServer(bool restart)
 
 void GameManager::initGameData(bool restart)
 {
+    uiManager()->setShowInfoObjId(-1);  // the object may be in another town than that which loads now
     // Only the replies to an interrupted login are dropped. The game goes on and still needs all others, for
     // example the result of a purchase. If a full login has already forgotten the data, another one follows.
     if (restart && dataReady_) {
@@ -137,7 +138,6 @@ void GameManager::initGameData(bool restart)
     resetAllActions();  // queued actions refer to the data that is reset below
     dataManager()->reset();
     uiManager()->removeSocialView();  // it asks for the visitors only once, and they are gone now
-    uiManager()->setShowInfoObjId(-1);
     dataReady_ = false;
     dataManager()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),
