@@ -472,6 +472,19 @@ TEST_F(Arranging, ATownThatIsLoadedAnewDuringAPurchaseAnswersTaps)
     }
 }
 
+// In the flat view, each object has edges while no window is in front.
+TEST_F(Arranging, ALandmarksWindowThatWasLeftOpenIsGoneAfterAReturn)
+{
+    constexpr int kClockTower = 901;
+    town.add(kClockTower, 7, 3).restart();
+    town.tap(town.object(kClockTower));
+    ASSERT_EQ(uiManager()->getViewMode(), ViewMode::kLandmarkInfo);
+    town->background();
+    town->foreground();
+    town->step(4);
+    EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kNone);
+}
+
 TEST_F(Arranging, EnlargingTheTownKeepsTheObjectsInIt)
 {
     town.add(645, 20, 20).add(kSand, 9, 17);
