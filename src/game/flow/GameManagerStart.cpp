@@ -136,8 +136,8 @@ void GameManager::initGameData(bool restart)
     SoundUtil::preLoadAll();
     dataManager()->setInitLanguage(true);
     resetAllActions();  // queued actions refer to the data that is reset below
+    if (dataManager()->getRecentVisitors()) uiManager()->removeSocialView();  // it asks for them only once
     dataManager()->reset();
-    uiManager()->removeSocialView();  // it asks for the visitors only once, and they are gone now
     dataReady_ = false;
     dataManager()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),
