@@ -189,6 +189,24 @@ TEST_F(Events, TheStampsOutliveAReturnToTheNewLevelThatTheyFollow)
     EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
 }
 
+// The level's window closes by itself, while the town is still that of the day before.
+TEST_F(Events, ANewLevelThatWasLeftOpenOvernightIsFollowedByTheGiftOfTheNewDay)
+{
+    town.set("lv", 4);
+    startLater(86400);
+    greet();
+    press("C_btnClose_D", 1);
+    const int days = dataManager()->getDailyCount();
+    uiManager()->levelUpEvent();
+    town->step(1);
+    returnTomorrow();
+    ASSERT_EQ(uiManager()->frontWindow(), Window::LevelUp);
+    town->step(10);
+    greet();
+    EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
+    EXPECT_EQ(dataManager()->getDailyCount(), days + 1);
+}
+
 // The gift was left in the morning.
 TEST_F(Events, TheDaysGiftFollowsANewLevelThatWaited)
 {

@@ -159,8 +159,8 @@ void GameManager::checkDailyGift()
     if (!dataManager()->isDefaultTown() || uiManager()->isOpen(Window::Option) ||
         uiManager()->hasLoadingScene() || Director::shared().isPaused())
         return;
-    // The stamps come first, and the notices after them lead here again.
-    if (NewDay::shared()->awaitsStamps()) return;
+    // A new day and its stamps come first, and the notices after them lead here again.
+    if (NewDay::shared()->isAwaited()) return;
     // A new level that had to wait is shown first, and the offer and the question that may follow it. The
     // offer's mode lasts until it is paid for.
     if (uiManager()->isOpen(Window::LevelUp) || uiManager()->getMenuMode() == MenuMode::kLevelUpSale ||

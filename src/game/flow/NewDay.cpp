@@ -58,7 +58,9 @@ void NewDay::awaitStamps()
     Director::shared().scheduler().scheduleOnce(this, {this, &NewDay::awaitStamps}, 0);
 }
 
-bool NewDay::awaitsStamps()
+bool NewDay::isAwaited()
 {
-    return Director::shared().scheduler().isScheduled(this, {this, &NewDay::awaitStamps});
+    const auto& scheduler = Director::shared().scheduler();
+    return scheduler.isScheduled(this, {this, &NewDay::await}) ||
+           scheduler.isScheduled(this, {this, &NewDay::awaitStamps});
 }

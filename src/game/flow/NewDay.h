@@ -10,7 +10,7 @@ public:
     void townArrived();  // the server has sent the whole town
     void await();
     void awaitStamps();  // asks for the stamps again as soon as the player is free
-    bool awaitsStamps();
+    bool isAwaited();    // whether a new day, or the stamps, will come as soon as the player is free
 
 private:
     int64_t loaded_ = 0;  // the day of the town, in days since 1970
