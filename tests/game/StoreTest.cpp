@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "data/codes/LoginReasons.h"
 #include "data/codes/TownCodes.h"
 #include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
@@ -114,6 +115,20 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
     std::string log = testing::internal::GetCapturedStdout() + testing::internal::GetCapturedStderr();
     for (const char* secret : {"desktop-store-key", "developerPayload", "desktop.1"}) {
         EXPECT_EQ(log.find(secret), std::string::npos) << log;
+    }
+}
+
+TEST_F(Store, AReportDuringANewLoginWaitsForThePlayersId)
+{
+    phone().replyDelay = 1;
+    buy();
+    game->step(2.3f);  // the server has heard of the order, and the store has consumed it
+    gameManager()->kakaoAuthWithType(LoginReason::kStart);
+    game->step(8);
+    EXPECT_EQ(gained(), kPackCash);
+    for (const std::string& request : game->requests()) {
+        if (request.starts_with("andBuyCash"))
+            EXPECT_EQ(request.find(R"("uid":"")"), std::string::npos) << request;
     }
 }
 
