@@ -84,11 +84,14 @@ TEST_F(Friends, VisitorsAreRequestedOnceAndRefreshedOncePerOpening)
 
 TEST_F(Friends, VisitorsAreRequestedAgainAfterANewLogin)
 {
-    for (int login = 0; login < 2; ++login) {
+    auto& script = town->phone().platform.script;
+    for (bool replyArrives : {true, false, true}) {
+        script.replyDelay = replyArrives ? 0 : 9;
         openFriends();
         press("friends_Menu_Tab_04");
-        EXPECT_EQ(counted(), "3");
+        EXPECT_EQ(counted(), replyArrives ? "3" : "0");
         press("C_btnClose_D");
+        script.replyDelay = 0;
         gameManager()->kakaoAuthWithType(LoginReason::kStart);
         town->step(8);
     }

@@ -29,6 +29,7 @@
 #include "quest/model/QuestManager.h"
 #include "quest/tutorial/TutorialManager.h"
 #include "restaurant/model/CookManager.h"
+#include "social/friends/SocialFriendsView.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
@@ -136,7 +137,8 @@ void GameManager::initGameData(bool restart)
     SoundUtil::preLoadAll();
     dataManager()->setInitLanguage(true);
     resetAllActions();  // queued actions refer to the data that is reset below
-    if (dataManager()->getRecentVisitors()) uiManager()->removeSocialView();  // it asks for them only once
+    if (callIf(uiManager()->getSocialView(), &SocialFriendsView::hasRequestedVisitors))
+        uiManager()->removeSocialView();  // it requests them only once
     dataManager()->reset();
     dataReady_ = false;
     dataManager()->setFriendSeq("");
