@@ -126,8 +126,9 @@ void InAppPurchaseManager::remainInventory()
 {
     constexpr size_t kShortestKey = 11;
     auto* store = dataManager();
+    if (store->getParamKey().size() < kShortestKey) return;
     // A new login first forgets the player. The town that follows leads here again.
-    if (store->getParamKey().size() < kShortestKey || store->getUserID().empty()) return;
+    if (store->getUserID().empty()) return store->setCheckInventory(true);
     // The store no longer lists a consumed purchase. If its report didn't reach the game server, the settings
     // still have it.
     std::string unreported = isUnderWay() ? std::string() : store->getConsumeUnfinished();
