@@ -126,7 +126,7 @@ TEST_F(Bulk, SpoiltProductsAreCleanedAwayAndGuestsAccepted)
 }
 
 // Each cleaning also reports the vaults whose term is over, and the server may answer with their state.
-TEST_F(Bulk, CleaningLeavesAVaultAloneWhoseTermIsOver)
+TEST_F(Bulk, CleaningLeavesAnEndedVaultAlone)
 {
     town.add(kVault, 16, 16, osCompleteBuilding, 0, -600).add(kVault, 12, 16, osSeed, -1200, -600);
     town.add(kBakery, 20, 16, osWither, -kHour, -600).add(kBakery, 16, 20, osSeed, 100, 200).restart();

@@ -473,7 +473,7 @@ TEST_F(Arranging, ATownThatIsLoadedAnewDuringAPurchaseAnswersTaps)
 }
 
 // In the flat view, each object has edges while no window is in front.
-TEST_F(Arranging, ALandmarksWindowThatWasLeftOpenIsGoneAfterAReturn)
+TEST_F(Arranging, TheViewModeOfALandmarksWindowEndsWithItsTown)
 {
     constexpr int kClockTower = 901;
     town.add(kClockTower, 7, 3).restart();

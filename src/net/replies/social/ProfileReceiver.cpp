@@ -41,7 +41,7 @@ bool ProfileReceiver::handleFailure()
     const std::string& act = getAct();
     const std::string code = errorCode();
     if (act == "getMyProfile") {
-        // After a photo this mode lasts until the page closes, but now it doesn't open.
+        // The photo mode lasts until this page closes, and now the page doesn't open.
         auto* screens = uiManager();
         if (screens->getMenuMode() == MenuMode::kPhoto && !screens->getMyPrfileView())
             screens->setMenuMode(MenuMode::kTown);
