@@ -34,6 +34,12 @@ protected:
         town->step(3);
     }
     void returnTomorrow() { returnAfter(86400); }
+    // The new level is announced when the window has gone.
+    void raiseLevelBehindAWindow()
+    {
+        uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
+        uiManager()->levelUpEvent();
+    }
     // Every fifth level brings one, which opens after the level's window.
     void startOffer()
     {
@@ -155,38 +161,24 @@ TEST_F(Events, ANewDayBeginsWhenTheShopOrTheWorkInTheTownIsLeft)
 }
 
 // A new level that had to wait is announced as soon as the town arrives, when the game also asks for the
-// stamps.
+// stamps. While the level is shown, another return doesn't load the town anew.
 TEST_F(Events, TheStampsFollowANewLevelThatWaitedOvernight)
 {
-    town.set("lv", 4);
-    startLater(86400);
-    greet();
-    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
-    uiManager()->levelUpEvent();
-    returnTomorrow();
-    ASSERT_EQ(uiManager()->getMenuMode(), MenuMode::kLevelUp);
-    town->back();
-    town->step(1);
-    greet();
-    EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
-}
-
-// While the level is shown, a return doesn't load the town anew.
-TEST_F(Events, TheStampsOutliveAReturnToTheNewLevelThatTheyFollow)
-{
-    town.set("lv", 4);
-    startLater(86400);
-    greet();
-    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
-    uiManager()->levelUpEvent();
-    returnTomorrow();
-    returnAfter(60);
-    ASSERT_EQ(uiManager()->frontWindow(), Window::LevelUp);
-    town->back();
-    town->step(1);
-    EXPECT_FALSE(uiManager()->isOpen(Window::DailyBonus));
-    greet();
-    EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
+    for (const bool returnsTwice : {false, true}) {
+        SCOPED_TRACE(returnsTwice);
+        town.set("lv", 4);
+        startLater(86400);
+        greet();
+        raiseLevelBehindAWindow();
+        returnTomorrow();
+        if (returnsTwice) returnAfter(60);
+        ASSERT_EQ(uiManager()->frontWindow(), Window::LevelUp);
+        town->back();
+        town->step(1);
+        EXPECT_FALSE(uiManager()->isOpen(Window::DailyBonus));
+        greet();
+        EXPECT_TRUE(uiManager()->isOpen(Window::DailyBonus));
+    }
 }
 
 // The level's window closes by itself, while the town is still that of the day before.
@@ -214,8 +206,7 @@ TEST_F(Events, TheDaysGiftFollowsANewLevelThatWaited)
     startLater(86400);
     greet();
     press("C_btnClose_D", 1);
-    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
-    uiManager()->levelUpEvent();
+    raiseLevelBehindAWindow();
     returnAfter(5 * 3600);
     startOffer();
     press("notice_btnClose_D", 1.5f);
@@ -235,8 +226,7 @@ TEST_F(Events, TheDaysGiftFollowsAnOfferThatWasBoughtAndTheRequestForAReview)
     greet();
     press("C_btnClose_D", 1);
     town.account().give("E", dataManager()->getTotalExp(kLevelOfReview) - town.account().has("E"));
-    uiManager()->openCompleteAtOnceInfoPanel(make<Dictionary>().get());
-    uiManager()->levelUpEvent();
+    raiseLevelBehindAWindow();
     returnAfter(60);
     dataManager()->setDailyDate(1);  // the offer lasts an hour, and the gift rests for four
     press("notice_btnClose_D", 1.5f);
