@@ -126,10 +126,9 @@ TEST_F(Store, AReportDuringANewLoginWaitsForThePlayersId)
     gameManager()->kakaoAuthWithType(LoginReason::kStart);
     game->step(8);
     EXPECT_EQ(gained(), kPackCash);
-    for (const std::string& request : game->requests()) {
-        if (request.starts_with("andBuyCash"))
-            EXPECT_EQ(request.find(R"("uid":"")"), std::string::npos) << request;
-    }
+    EXPECT_TRUE(std::ranges::none_of(game->requests(), [](auto& request) {
+        return request.starts_with("andBuyCash") && contains(request, R"("uid":"")");
+    }));
 }
 
 TEST_F(Store, APurchaseWithoutAConnectionSaysSo)
