@@ -85,15 +85,17 @@ TEST_F(Friends, VisitorsAreRequestedOnceAndRefreshedOncePerOpening)
 TEST_F(Friends, VisitorsAreRequestedAgainAfterANewLogin)
 {
     auto& script = town->phone().platform.script;
-    for (bool replyArrives : {true, false, true}) {
+    openFriends();
+    press("friends_Menu_Tab_04");
+    press("C_btnClose_D");
+    for (bool replyArrives : {false, true}) {
+        gameManager()->kakaoAuthWithType(LoginReason::kStart);
+        town->step(8);
         script.replyDelay = replyArrives ? 0 : 9;
-        openFriends();
-        press("friends_Menu_Tab_04");
+        openFriends();  // on the same tab
         EXPECT_EQ(counted(), replyArrives ? "3" : "0");
         press("C_btnClose_D");
         script.replyDelay = 0;
-        gameManager()->kakaoAuthWithType(LoginReason::kStart);
-        town->step(8);
     }
 }
 

@@ -137,9 +137,8 @@ void GameManager::initGameData(bool restart)
     SoundUtil::preLoadAll();
     dataManager()->setInitLanguage(true);
     resetAllActions();  // queued actions refer to the data that is reset below
-    if (callIf(uiManager()->getSocialView(), &SocialFriendsView::hasRequestedVisitors))
-        uiManager()->removeSocialView();  // it requests them only once
     dataManager()->reset();
+    callIf(uiManager()->getSocialView(), &SocialFriendsView::forgetVisitors);
     dataReady_ = false;
     dataManager()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),

@@ -228,8 +228,6 @@ void SocialFriendsView::selectTab(SOCIAL_TAB_TYPE tab)
     uiManager()->setSelectedSocialTabType(tab);
     if (tab == kFollowers && countOf(dataManager()->getFollowersInfo()) <= kPageSize)
         page(tab).scrolledTo = {};
-    if (tab == kVisitors && !std::exchange(visitorsRequested_, true))
-        socialManager()->requestRecentVisitors();
     showTab(tab);
 }
 
@@ -245,6 +243,8 @@ void SocialFriendsView::updateView(SOCIAL_TAB_TYPE tab)
 
 void SocialFriendsView::showTab(SOCIAL_TAB_TYPE tab)
 {
+    if (tab == kVisitors && isRunning() && !std::exchange(visitorsRequested_, true))
+        socialManager()->requestRecentVisitors();
     tabs_->choose(tab);
     if (tab == kAll && countOf(dataManager()->getFriendsInfo()) <= kPageSize) page(tab).scrolledTo = {};
     showControls(tab);

@@ -24,7 +24,7 @@ public:
     void inAnimation();
     void updateView(SOCIAL_TAB_TYPE tab);  // rebuilds the lists after their data has changed
     SOCIAL_TAB_TYPE getSelectedTab() const;
-    bool hasRequestedVisitors() const { return visitorsRequested_; }
+    void forgetVisitors() { visitorsRequested_ = false; }
 
 private:
     struct Page {
