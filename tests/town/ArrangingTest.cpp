@@ -385,21 +385,31 @@ TEST_F(Arranging, AGroundThatAnotherTownShowsTooCanBeRestored)
     EXPECT_EQ(dataManager()->getTownTileID(), 1101);
 }
 
-TEST_F(Arranging, AnObjectInAnotherTownIsForgottenWhenTheWayThereFails)
+TEST_F(Arranging, AQuestsObjectIsShownAfterAFailedWayOnlyIfItIsInTheTownThatLoadsInstead)
 {
+    constexpr int kBakery = 402;
     begin(0, 36);
     for (auto* button : {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D", "30"}) tap(button);
     ok();
+    town.add(kBakery, 20, 20, osSeed, 4000, 86'400);
+    Ref<MapObj> bench = MapObj::mapObjWithID(kBench);
+    bench->setUid(1);
+    placed::listFor(town.account().town("2"), bench.get())->add(bench->getObjectString());
     town.restart();
     for (const bool turnsAway : {false, true}) {
-        SCOPED_TRACE(turnsAway);
-        uiManager()->setShowInfoObjId(kBench);  // as the button of a quest's task does
-        town->phone().platform.script.repliesToLose = !turnsAway;
-        gameManager()->openMultiTown(kFirstExtraTownId);
-        if (turnsAway) town->background(), town->foreground();
-        town->step(8);
-        EXPECT_TRUE(uiManager()->isTownTouchable());
-        EXPECT_FALSE(town->shows(localeText(Text::kNoLongerAvailable)));
+        for (int object : {kBench, kBakery}) {
+            SCOPED_TRACE(testing::Message() << object << (turnsAway ? ", turned away" : ", reply lost"));
+            uiManager()->setShowInfoObjId(object);  // as the button of a quest's task does
+            town->phone().platform.script.repliesToLose = !turnsAway;
+            gameManager()->openMultiTown(kFirstExtraTownId);
+            if (turnsAway) town->background(), town->foreground();
+            town->step(8);
+            EXPECT_FALSE(town->shows(localeText(Text::kNoLongerAvailable)));
+            EXPECT_EQ(town->shows("Bakery"), object == kBakery);
+            town->back();
+            town->step(1);
+            EXPECT_TRUE(uiManager()->isTownTouchable());
+        }
     }
 }
 

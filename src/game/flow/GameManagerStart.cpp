@@ -126,7 +126,6 @@ void GameManager::requestChkServer(bool restart)
 
 void GameManager::initGameData(bool restart)
 {
-    uiManager()->setShowInfoObjId(-1);  // the object may be in another town than that which loads now
     // Only the replies to an interrupted login are dropped. The game goes on and still needs all others, for
     // example the result of a purchase. If a full login has already forgotten the data, another one follows.
     if (restart && dataReady_) {

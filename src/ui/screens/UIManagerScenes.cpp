@@ -221,7 +221,9 @@ void UIManager::stopLoadingScene()
     if (!anyShown({MyHouse, Shop, Cooking})) setMenuEnable(true);
     refreshTileLayer();
     runActionAfterLoading();
-    if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId()))
+    const int object = getShowInfoObjId(), town = dataManager()->findTownObjIDWithMapObj(object);
+    const bool isElsewhere = town >= 0 && town != dataManager()->getTownObjID();  // the way there has failed
+    if (object > 0 && !showObjectInfoPanelWithMapObjId(object) && !isElsewhere)
         THAlertView::notify(localeText(Text::kNoLongerAvailable));
     setShowInfoObjId(-1);
     showWaitingLevelUp();  // it waits with a timer of the town's scene, which is a new one
