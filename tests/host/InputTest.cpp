@@ -9,10 +9,11 @@ using namespace engine;
 
 namespace {
 
-// Records the touch events of all fingers, and the distance between the first two.
+// Records the touch events of all fingers, where the first one is, and the distance between the first two.
 class Field : public Layer {
 public:
     std::vector<std::string> heard;
+    Point at;
     std::vector<float> distances;
 
     Field() { setTouchEnabled(true); }
@@ -29,6 +30,7 @@ private:
     void hear(const char* what, const TouchSet& touches)
     {
         heard.push_back(formatText("%s %d", what, touches.size()));
+        at = touches.front()->getLocationInView();
     }
 };
 
@@ -61,6 +63,28 @@ TEST_F(InputTest, FingersThatLandInOneFrameShareOneEvent)
     world.down(0, 50, 50);
     world.step();
     EXPECT_EQ(field->heard, (Heard{"began 2", "moved 2", "ended 1", "began 1"}));
+}
+
+TEST_F(InputTest, AMouseThatReportsManyPlacesInOneFrameMovesOnce)
+{
+    world.down(0, 100, 100);
+    for (float x = 101; x <= 116; ++x) world.move(0, x, 100);
+    world.step();
+    EXPECT_EQ(field->heard, (Heard{"began 1", "moved 1"}));
+    EXPECT_EQ(field->at, (Point{116, 100}));
+}
+
+TEST_F(InputTest, AHandThatTremblesOnTheMouseStillClicks)
+{
+    Fingers mouse(Fingers::kMouseTrembles);
+    auto moveTo = [&](float x) { mouse.move(0, {x, 101}), mouse.deliver(); };
+    mouse.down(0, {100, 100});
+    for (float x : {101, 103, 99}) moveTo(x);
+    EXPECT_EQ(field->heard, (Heard{"began 1"}));
+    for (float x : {110, 109}) moveTo(x);  // once it drags, each step counts
+    mouse.up(0, {109, 101});
+    mouse.deliver();
+    EXPECT_EQ(field->heard, (Heard{"began 1", "moved 1", "moved 1", "ended 1"}));
 }
 
 TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)

@@ -49,7 +49,7 @@ private:
     SDL_Renderer* renderer_ = nullptr;
     std::unique_ptr<Phone> phone_;
 
-    Fingers fingers_;
+    Fingers fingers_{Fingers::kMouseTrembles};
     Pinch pinch_;
     bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false, soundLost_ = false;
     std::string lateLetters_;
