@@ -89,6 +89,21 @@ TEST_F(Events, ANewDayOpensStampNoticeGiftAndMessagesInTurn)
         EXPECT_FALSE(uiManager()->isOpen(greeting));
 }
 
+// In New York, both evenings lie in the same day of Greenwich.
+TEST_F(Events, DaysAndWeeksBeginAtThePlayersMidnight)
+{
+    town.set("lv", 5);
+    startLater(86400);
+    greet();
+    setenv("TZ", "EST5", 1);
+    for (auto [hours, isNewDay] : {std::pair{12.5, false}, {23.0, true}}) {
+        returnAfter(int64_t(hours * 3600));
+        EXPECT_EQ(uiManager()->isOpen(Window::AttendEvent), isNewDay)
+            << Clock::local(Clock::now().seconds, "%A %H:%M");
+    }
+    EXPECT_EQ(Clock::local(questManager()->getFirstWeekQuest()->getExpireTime(), "%A %H:%M"), "Monday 00:00");
+}
+
 TEST_F(Events, AfterALostReplyTheGameLoadsTheRewardOfTodaysStamp)
 {
     startLater(86400);

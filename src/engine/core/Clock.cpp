@@ -8,6 +8,8 @@ namespace engine {
 
 namespace {
 
+constexpr int64_t kSecondsADay = 86'400;
+
 std::function<Clock::Time()>& clockSource()
 {
     static std::function<Clock::Time()> source;
@@ -24,6 +26,7 @@ std::tm localTime(int64_t seconds)
 {
     std::time_t moment = static_cast<std::time_t>(seconds);
     std::tm local{};
+    tzset();  // otherwise a game that stays open while the player travels keeps the old time zone
     localtime_r(&moment, &local);
     return local;
 }
@@ -59,6 +62,14 @@ Clock::Calendar Clock::calendar(int64_t seconds)
     std::tm local = localTime(seconds);
     return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour,
             local.tm_min,         local.tm_sec,     local.tm_wday};
+}
+
+int64_t Clock::day(int64_t seconds) { return (seconds + localTime(seconds).tm_gmtoff) / kSecondsADay; }
+
+int64_t Clock::startOfDay(int64_t day)
+{
+    const int64_t inGreenwich = day * kSecondsADay;
+    return inGreenwich - localTime(inGreenwich).tm_gmtoff;
 }
 
 uint32_t Random::next()

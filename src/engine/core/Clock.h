@@ -24,6 +24,9 @@ public:
         int year, month, day, hour, minute, second, weekday;  // month 1 to 12, weekday 0 = Sunday
     };
     static Calendar calendar(int64_t seconds);
+    // Days are numbered from 1970 on. They begin at midnight in the local time zone.
+    static int64_t day(int64_t seconds);
+    static int64_t startOfDay(int64_t day);
 };
 
 // Uniform random numbers from the system's source. A test can replace the source.

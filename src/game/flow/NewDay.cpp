@@ -2,8 +2,8 @@
 
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
-#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
+#include "engine/core/Clock.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
@@ -20,7 +20,7 @@
 
 namespace {
 
-int64_t today() { return serverSeconds() / kDay; }
+int64_t today() { return Clock::day(serverSeconds()); }
 
 // Whether the player is at home and does nothing that the loading of the town would end: no window or alert
 // is open, nothing is being placed, held or bought.

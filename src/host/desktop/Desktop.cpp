@@ -316,7 +316,7 @@ void Desktop::noticePlayer()
     // Without the focus, the pointer may only pass over the window. A text is finished first.
     if (away_ || unfocused_ || TextField::focused()) return;
     const int64_t now = Clock::now().seconds, rest = now - std::exchange(lastInput_, now);
-    if (rest < kRest || now / kDay == lastReturn_ / kDay) return;
+    if (rest < kRest || Clock::day(now) == Clock::day(lastReturn_)) return;
     setAway(true);
     setAway(false);
 }

@@ -93,7 +93,7 @@ Dictionary* LocalAccount::today() const
     // A clock that is set back doesn't begin a new day, unless it had been more than this many days ahead.
     constexpr int64_t kFarAhead = 7;
     auto* today = part("today");
-    int64_t day = Clock::now().seconds / kDay, last = today->integer64("day");
+    int64_t day = dayNumber(), last = today->integer64("day");
     if (!today->has("day") || day > last || day < last - kFarAhead) {
         today->clear();
         today->set("day", std::to_string(day));

@@ -1,16 +1,15 @@
 #include "host/server/LocalQuests.h"
 
-#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/Records.h"
 
 namespace {
 
-constexpr int64_t kWeek = 7 * kDay, kFirstMonday = 4 * kDay;  // 1970 began with a Thursday
+constexpr int64_t kWeek = 7, kFirstMonday = 4;  // in days; 1970 began with a Thursday
 constexpr int kWeeklyChains = 3;
 
-int64_t weekNumber() { return (Clock::now().seconds - kFirstMonday) / kWeek; }
+int64_t weekNumber() { return (dayNumber() - kFirstMonday) / kWeek; }
 
 Dictionary* ofAnyWeek(int id) { return findRecord(localContent("quests"), "quest", std::to_string(id)); }
 
@@ -45,7 +44,7 @@ Dictionary* article(const Dictionary* quest, int number)
 
 bool isWeekly(const Dictionary* quest) { return quest->text("type") == "we"; }
 
-int64_t endOfWeek() { return kFirstMonday + (weekNumber() + 1) * kWeek; }
+int64_t endOfWeek() { return Clock::startOfDay(kFirstMonday + (weekNumber() + 1) * kWeek); }
 
 Ref<Dictionary> withTexts(const Dictionary* quest)
 {

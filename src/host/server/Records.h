@@ -90,3 +90,4 @@ inline void removeId(Array* ids, const std::string& id)
 // Accounts keep the times of a town's objects and trains in milliseconds, and all other times in seconds.
 inline int64_t now() { return Clock::milliseconds(); }
 inline int64_t seconds() { return Clock::now().seconds; }
+inline int64_t dayNumber() { return Clock::day(seconds()); }

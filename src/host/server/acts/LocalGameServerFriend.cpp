@@ -423,7 +423,7 @@ Array* visitorsOfToday(LocalAccount& account)
     constexpr int kADay = 3;
     const bool isNewDay = !account.today()->has("visitors");
     Array* visitors = LocalAccount::list(account.today(), "visitors");
-    for (int i = 0; isNewDay && i < kADay; ++i) receiveVisitor(account, seconds() / kDay * kADay + i);
+    for (int i = 0; isNewDay && i < kADay; ++i) receiveVisitor(account, dayNumber() * kADay + i);
     return visitors;
 }
 

@@ -218,7 +218,7 @@ void writeGuestBookNews(LocalAccount& account, Dictionary& data)
     const bool isNew = !account.part("guestbooks")->has(account.id());
     book(account, account.id());
     if (account.spendDaily("greeting", 1) && !isNew) {
-        const int64_t day = Clock::now().seconds / kDay;
+        const int64_t day = dayNumber();
         if (auto* from = receiveVisitor(account, day)) {
             addGreeting(account, account.id(), *from, day);
             account.root()->set("newPost", "Y");

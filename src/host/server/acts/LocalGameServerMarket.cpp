@@ -90,7 +90,7 @@ Ref<MapObj> ownProduct(const LocalNeighbour& who, int slot)
 // on offer.
 Ref<Dictionary> neighboursListing(const Array* goods, size_t who, int slot)
 {
-    int64_t period = seconds() / (slot <= kDaySlots ? kDay : kRound);
+    int64_t period = slot <= kDaySlots ? dayNumber() : seconds() / kRound;
     auto turn = static_cast<int64_t>(who) * kLastingSlots + slot;
     Ref<MapObj> item = slot <= kDaySlots ? ownProduct(localNeighbours()[who], slot) : nullptr;
     if (!item) item = goods->at<MapObj>(static_cast<int>((period * 7 + turn) % goods->count()));

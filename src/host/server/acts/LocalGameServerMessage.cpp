@@ -1,5 +1,3 @@
-#include "data/util/TimeUnits.h"
-#include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
@@ -63,7 +61,7 @@ void receivePost(LocalAccount& account)
         writeMessage(account, "G", localText("mayor.title"), localText("mayor.text"), {"G", 0, 300});
     }
     if (account.spendDaily("post", 1) && !isFirstDay)
-        receiveLetter(account, static_cast<size_t>(Clock::now().seconds / kDay));
+        receiveLetter(account, static_cast<size_t>(dayNumber()));
 }
 
 // Writes the page of messages that follows the message `after`; 0: the first page.

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "data/codes/texts/Start.h"
-#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -112,7 +111,7 @@ Ref<Array> recentVisitors(LocalAccount& account, int page)
     for (auto& id : all<String>(visitorsOfToday(account))) {
         if (auto* who = localNeighbour(id->get())) visitors.push_back(who);
     }
-    const int64_t turn = seconds() / kDay * 3;
+    const int64_t turn = dayNumber() * 3;
     for (int64_t i = 1; i <= std::ssize(localNeighbours()) && visitors.size() < kRemembered; ++i) {
         auto* who = &neighbourInTurn(turn - i);
         if (std::ranges::count(visitors, who) == 0 && !isBlocked(account, who->id())) visitors.push_back(who);

@@ -26,9 +26,9 @@ Dictionary* progress(LocalAccount& account, const Dictionary* quest)
     int64_t week = weekly ? local_quests::endOfWeek() : 0;
     std::string id = quest->text("quest");
     auto* known = kept->dictionary(id);
-    // In older accounts all missions share one "week".
+    // In older accounts all missions share one "week". Another time zone moves the week's end by hours.
     if (!known || !known->dictionary("counts") ||
-        (known->has("week") ? known : kept)->integer64("week") < week)
+        (known->has("week") ? known : kept)->integer64("week") + kDay < week)
         kept->set(
             id, record({{"view", false}, {"status", kNew}, {"counts", make<Dictionary>()}, {"week", week}}));
     return kept->dictionary(id);

@@ -80,7 +80,7 @@ const LocalNeighbour* receiveGuest(LocalAccount& account)
         noteVisitor(account, *who);
         return &*who;
     }
-    return receiveVisitor(account, seconds() / kDay + 3 + stays->count());
+    return receiveVisitor(account, dayNumber() + 3 + stays->count());
 }
 
 // A few times a day a neighbour asks to stay at a running factory, once for each production. At a factory
@@ -313,7 +313,7 @@ void receiveProposal(LocalAccount& account, Dictionary* state)
         if (one->has("acceptExpireTm") && one->integer64("acceptExpireTm") < seconds())
             proposals->remove(one);
     }
-    int64_t day = seconds() / kDay;
+    int64_t day = dayNumber();
     bool taken = state->has("couple") || state->has("request") || !proposals->empty();
     if (taken || day % 3 != 0 || !account.spendDaily("proposal", 1)) return;
     constexpr int kSuitors = 3;

@@ -3,7 +3,6 @@
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/store/DataManager.h"
-#include "data/util/TimeUnits.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
@@ -36,7 +35,7 @@ void receiveVisitor(LocalAccount& account)
     bool met = account.root()->has("villActList");  // the game has shown the villagers' wishes before
     if (villagers.empty() || !met || !account.spendDaily("touch", 1)) return;
 
-    const int64_t day = seconds() / kDay;
+    const int64_t day = dayNumber();
     auto* from = receiveVisitor(account, Random::below(uint32_t(localNeighbours().size())));
     if (!from) return;
     int touches = day % kFullEvery == 0 ? kFullGauge : kTouches;
