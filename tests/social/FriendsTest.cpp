@@ -82,6 +82,24 @@ TEST_F(Friends, VisitorsAreRequestedOnceAndRefreshedOncePerOpening)
     EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
 }
 
+TEST_F(Friends, YesterdaysVisitorsAreNotListedAsTodays)
+{
+    openFriends();
+    press("friends_Menu_Tab_04");
+    press("C_btnClose_D");
+    town->background();
+    town->setClock(Clock::now().seconds + 86400);
+    town->foreground();
+    town->step(3);
+    for (int greetings = 0; greetings < 8; ++greetings) {
+        if (uiManager()->frontWindow() != Window::Count) town->back();
+        town->step(1);
+    }
+    EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
+    openFriends();  // on the same tab
+    EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
+}
+
 TEST_F(Friends, VisitorsAreRequestedAgainAfterANewLogin)
 {
     auto& script = town->phone().platform.script;
@@ -173,6 +191,24 @@ TEST_F(Friends, FriendsAreDeletedInEditModeAfterAQuestion)
     EXPECT_FALSE(town->shows("Marta"));
     press("friends_Menu_Tab_03");
     EXPECT_TRUE(town->shows("Marta")) << "she still follows";
+}
+
+TEST_F(Friends, NothingOfTheLastOpeningRemains)
+{
+    openFriends();
+    press("friends_Menu_Tab_04");
+    press("friends_btnRefresh_D");
+    press("friends_Menu_Tab_01");
+    press("friends_btnEditOff_D");
+    press("friends_btnCate_D");
+    town->background();
+    town->foreground();
+    town->step(5);
+    openFriends();
+    EXPECT_FALSE(town->shows("friends_CateItem_bg"));
+    EXPECT_TRUE(all("diary_guest_btnDel_D").empty());
+    press("friends_Menu_Tab_04");
+    EXPECT_FALSE(town->shows("friends_btnRefresh_X"));
 }
 
 TEST_F(Friends, ThePartnerHasAColumnThatShowsTheTimeLeft)

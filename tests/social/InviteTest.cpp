@@ -120,6 +120,20 @@ TEST_F(Invites, PhotosOfASearchLoadEvenWhenItsTabIsLeft)
     for (Node* row : all("inviteKakao_item_bg")) EXPECT_TRUE(all("social_thumb_none", row).empty());
 }
 
+TEST_F(Invites, APlayerWhoWasFoundAndThenAddedOnAnotherTabCannotBeAddedAgain)
+{
+    openInvites();
+    press("invite_tabNick_Off");
+    search("Ida");
+    EXPECT_TRUE(town->shows("inviteKakao_btnAdd_D"));
+    press("invite_tabRecom_Off");
+    press("Ida");
+    press("quickProfile_btnAdd_D");
+    press("invite_tabNick_Off");
+    EXPECT_TRUE(town->shows("Ida"));
+    EXPECT_FALSE(town->shows("inviteKakao_btnAdd_D"));
+}
+
 TEST_F(Invites, TheCountdownOfRecommendedPlayersEndsInARefreshButton)
 {
     const std::pair<int, const char*> cases[] = {

@@ -13,6 +13,7 @@
 #include "net/replies/Reply.h"
 #include "net/transport/RequestManager.h"
 #include "quest/events/AttendEventManager.h"
+#include "social/friends/SocialFriendsView.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/TouchGate.h"
@@ -39,6 +40,8 @@ bool isFree()
 
 void NewDay::townArrived()
 {
+    // The friends window lists who has visited today.
+    if (loaded_ != today()) callIf(uiManager()->getSocialView(), &SocialFriendsView::forgetVisitors);
     loaded_ = today();
     Director::shared().scheduler().unschedule(this, {this, &NewDay::awaitStamps});  // this town asks for them
 }

@@ -25,7 +25,7 @@ namespace {
 using namespace SocialTab;
 
 enum Tag { kText = 100, kCountBox, kMissing = 110, kTextEnd = 120, kEdit = 156, kRefresh };
-enum ButtonTag { kRewardPanel = 200, kSort = 205, kSortIcon, kQuestion };
+enum ButtonTag { kRewardPanel = 200, kSort = 205, kSortIcon, kQuestion, kSortMenu };
 constexpr int kButtonZ = 5, kTextZ = 7, kPageSize = 20;
 constexpr float kSlide = 0.3f;
 
@@ -344,7 +344,7 @@ void SocialFriendsView::FrnRefresh()
     socialManager()->requestRecentVisitors();
 }
 
-void SocialFriendsView::ShowSortMenu() { addChild(make<SocialFriendsSort>(), 100); }
+void SocialFriendsView::ShowSortMenu() { addChild(make<SocialFriendsSort>(), 100, kSortMenu); }
 
 void SocialFriendsView::ShowExtraReward()
 {
@@ -359,6 +359,10 @@ void SocialFriendsView::ShowExtraReward()
 
 void SocialFriendsView::inAnimation()
 {
+    // Visiting a friend and turning to another app also close the window, but without its close button.
+    removeChildByTag(kSortMenu);
+    FrnEditMode(false);
+    if (refreshButton_) refreshButton_->setEnabled(true);
     stopAllActions();
     runAction(easeIn(moveTo(kSlide, {0, 0}), kSlide));
 }
@@ -369,12 +373,6 @@ void SocialFriendsView::doCloseButton()
     if (uiManager()->inviteViewActivity()) return;
     uiManager()->setSocialViewReady(false);
     stopAllActions();
-    runAction(
-        sequence({easeOut(moveTo(kSlide, {0, -550}), kSlide), call({this, &SocialFriendsView::closePanel})}));
-}
-
-void SocialFriendsView::closePanel()
-{
-    if (refreshButton_) refreshButton_->setEnabled(true);
-    uiManager()->closeSocialView(false);
+    runAction(sequence(
+        {easeOut(moveTo(kSlide, {0, -550}), kSlide), call([] { uiManager()->closeSocialView(false); })}));
 }

@@ -47,7 +47,6 @@ private:
     void ShowSortMenu();
     void ShowExtraReward();
     void doCloseButton();
-    void closePanel();
 
     std::array<Page, 4> pages_;
     Weak<TabBar> tabs_;

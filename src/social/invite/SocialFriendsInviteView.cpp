@@ -71,8 +71,6 @@ void SocialFriendsInviteView::addInviteTabs()
 void SocialFriendsInviteView::openTab(int tab)
 {
     closeKeyboard();
-    // Detached first, as its downloads would stop if it were removed with the page
-    if (searchList_) searchList_->removeFromParent(false);
     discard(page_);
     tab_ = tab;
     page_ = make<Node>();
@@ -173,9 +171,8 @@ void SocialFriendsInviteView::initSearch()
     field->setListener(this);
     field_ = place(searchMenu_ ? searchMenu_->getChildByTag(kFieldTag) : nullptr, field, {22, 16},
                    Anchor::kBottomLeft);
-    if (!searchList_) return showMessage(Text::kTypeANickname);
-    page_->addChild(searchList_);
-    shade(searchList_);
+    // A player who was found may have become a friend on another tab.
+    searchList_ ? showSearchResults() : showMessage(Text::kTypeANickname);
 }
 
 bool SocialFriendsInviteView::onTextFieldDetach(TextField* field)
