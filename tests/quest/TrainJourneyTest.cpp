@@ -3,6 +3,7 @@
 #include "data/records/TrainInfo.h"
 #include "engine/core/Clock.h"
 #include "quest/Journey.h"
+#include "ui/kit/Kit.h"
 
 namespace {
 
@@ -85,6 +86,24 @@ TEST_F(Station, TheSecondPlatformCostsCashAndTheThirdIsForMembers)
     EXPECT_TRUE(town->shows("Club members only"));
     tapWagon(2, 1);
     EXPECT_FALSE(town->shows("train_btnPass_D"));
+}
+
+TEST_F(Station, ATrainThatArrivesWhileThePlayerIsInTheTownIsAnnouncedThere)
+{
+    press("gnv_btnTrain_D");
+    for (int wagon = 1; wagon <= train()->wagonCount(); ++wagon) {
+        tapWagon(0, wagon);
+        press("train_btnPass_D");
+        press("notifSelect_btnOk_D", 1);
+    }
+    press("C_btnClose_D");
+    const Node* picture = town->find("gnv_btnTrain_D");
+    ASSERT_TRUE(picture);
+    const Node* badge = testkit::findNode<OutlinedLabel>(picture->getParent())->getParent();
+    town.wait(7100);
+    EXPECT_FALSE(badge->isVisible());
+    town.wait(100);
+    EXPECT_TRUE(badge->isVisible());
 }
 
 TEST_F(Station, ATrainArrivesOnTimeEvenWithAnIncompleteRecord)

@@ -43,6 +43,7 @@ WeeklyQuestMenu::WeeklyQuestMenu()
     setWeeklyQuestCheckbox(questManager()->getExistCompletedQuest());
     updateTrainQuestState();
     refreshTrainBadge();
+    getMenu()->schedule({this, &WeeklyQuestMenu::refreshTrainBadge}, 1);  // trains arrive by themselves
 }
 
 // Without weekly missions the menu slides in only as far as the train button.
