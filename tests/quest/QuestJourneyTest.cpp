@@ -88,6 +88,21 @@ TEST_F(QuestJourney, AFinishedQuestSaysSoInTheListAtOnce)
     EXPECT_TRUE(town->shows("gnv_lable_qusetComplete"));
 }
 
+TEST_F(QuestJourney, QuestsThatAreOpenedRightAfterAHarvestCountIt)
+{
+    constexpr int kCorn = 1;  // a harvest brings two
+    town.set("lv", 20).add(kCorn, 10, 18).add(kCorn, 12, 18).restart();
+    town.tap(town.objectAt(10, 18), 0.2f);
+    uiManager()->openQuestDetailView(quest(1001));
+    town->step(1);
+    EXPECT_TRUE(town->shows("2/8"));
+    uiManager()->closeQuestDetailView();
+    town.tap(town.objectAt(12, 18), 0.2f);
+    uiManager()->openWeeklyQuestView();
+    town->step(1);
+    EXPECT_TRUE(town->shows("4/20"));
+}
+
 TEST_F(QuestJourney, TheListBeginsWithEventsAndScrollsToNews)
 {
     std::string list;

@@ -426,6 +426,7 @@ bool UIManager::showRewardPanel(bool show)
 
 void UIManager::openQuestDetailView(THQuest* quest)
 {
+    userState()->fireAll();  // what was just done counts only once it is sent
     showRewardPanel(false);
     auto view = replace<QuestDetailView>(Window::QuestDetail);
     view->initWithQuest(quest);
@@ -516,7 +517,11 @@ void UIManager::updateQuestStatus()
     if (!isOpen(Window::CutScene)) callIf(hud(), &TownMenuLayer::updateQuestMenu);
 }
 
-void UIManager::openWeeklyQuestView() { open<WeeklyQuestView>(Window::WeeklyQuest); }
+void UIManager::openWeeklyQuestView()
+{
+    userState()->fireAll();
+    open<WeeklyQuestView>(Window::WeeklyQuest);
+}
 
 void UIManager::closeWeeklyQuestView(bool clearAll)
 {
