@@ -3,10 +3,12 @@
 #include <set>
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "kit/Town.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -94,6 +96,22 @@ TEST_F(Visit, LeavingTheGameDuringAVisitLeadsHome)
     town->step(6);
     expectHome(true);
     EXPECT_NE(town.object(kHouseId), nullptr);
+}
+
+TEST_F(Visit, ALevelThatAFriendsVillagerBringsIsCelebratedAtHome)
+{
+    town.set("lv", 9).set("exp", dataManager()->getTotalExp(10) - 1).restart();
+    const int cash = dataManager()->getUserCash();
+    visit("Pablo");
+    userState()->visitGetHeart("700006", "E", 5);
+    town->step(1);
+    EXPECT_EQ(dataManager()->getMyLevel(), 10);
+    EXPECT_EQ(dataManager()->getUserCash(), cash + 1);
+    EXPECT_FALSE(town->shows(localeText(Text::kNewInShop)));
+
+    ASSERT_TRUE(town->tap("gnvFriend_btnBackhome_D"));
+    town->step(3);
+    EXPECT_TRUE(town->shows(localeText(Text::kNewInShop)));
 }
 
 TEST_F(Visit, OnlyOwnTownsOpenWithoutAPurchase)

@@ -128,10 +128,20 @@ void BaseReceiver::settle(const Dictionary* reply)
 void BaseReceiver::takeCounters()
 {
     auto* userInfo = purse();
-    if (!userInfo || !dataManager()->isMyTown()) return;
+    if (!userInfo) return;
+    if (!dataManager()->isMyTown()) return takeLevelOfVisit(userInfo);
     reply::storeLevel(userInfo);
     reply::storeLevelUpSale(userInfo);
     if (isLatest()) reply::storeAllCounters(userInfo);
+}
+
+// A friend's villager can bring the experience for a new level, and only this reply tells of it. The window
+// about it waits until the player is at home.
+void BaseReceiver::takeLevelOfVisit(const Dictionary* userInfo)
+{
+    if (!userInfo->boolean("lvup")) return;
+    reply::storeLevel(userInfo);
+    if (receiverManager_) receiverManager_->setCountersMissed(true);
 }
 
 // Counters that came too early are taken from the first later reply that has them, whatever it is about:

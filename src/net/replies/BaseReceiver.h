@@ -95,6 +95,7 @@ private:
     Dictionary* purse() const;
     void forgetCounters();
     void takeCounters();
+    void takeLevelOfVisit(const Dictionary* userInfo);
     void takeMissedCounters(const Dictionary* reply);
     void askForMissedCounters();
     void takeQuestsOfNewLevel();
