@@ -1,5 +1,6 @@
 #include "Villagers.h"
 #include "data/files/JsonUtil.h"
+#include "data/store/SocialManager.h"
 #include "data/util/Items.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
@@ -432,6 +433,25 @@ TEST_F(Villagers, TheRewardForAVisitIsCreditedOnceWhileAQuestCountsHearts)
         town->step(2);
         EXPECT_EQ(dataManager()->getUserGold(), atServer("G"));
     }
+}
+
+// The card for the tenth friend opens in a town whose hearts are collected already.
+TEST_F(Villagers, AGiftInOneTownBringsNoSecondRewardForAVisitToAnother)
+{
+    for (int heart = 0; heart < 3; ++heart) town.account().spendDaily("hearts2001", 3);
+    arriveAt(town, "2005");
+    auto ids = idsOf(villagerManager()->getCurrentVillagerIDList());
+    std::ranges::sort(ids);  // the one with the bench comes last
+    tap(ids.back());
+    town->step(1);
+    ASSERT_TRUE(town->tap("getItem_btnOk_D"));
+    town->step(1);
+    arriveAt(town, "2001");
+    for (const char* player : {"2009", "2010"}) socialManager()->addFriend(player, "");
+    town->step(1);
+    ASSERT_TRUE(town->tap("getItem_btnOk_D"));
+    town->step(1);
+    EXPECT_FALSE(town->shows("getitemVisit_btnOk_D"));
 }
 
 TEST_F(Villagers, VillagersWithoutRoadsOrPicturesStayAwayAndKeepTheirRecords)

@@ -270,6 +270,7 @@ void UIManager::loadTownData()
     setIsBgMode(false);
     setUserAction(UserAction::kNone);
     tileEditMode_ = false;
+    setIsHeartReward(false);  // the last town's reward no longer waits for a card to close
     if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
     callIf(getTownScene(), &TownScene::initTownLayers);
     if (getIsMyTown()) {
