@@ -1,5 +1,8 @@
+#include "data/codes/texts/House.h"
 #include "data/codes/texts/Players.h"
 #include "data/codes/texts/Shop.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "house/Home.h"
 #include "house/home/MyHouseUpgradeView.h"
 #include "house/home/MyHouseView.h"
@@ -94,6 +97,20 @@ TEST_F(House, TheHouseWindowSaysWhatTheNextLevelRequires)
     enter();
     EXPECT_TRUE(town->shows("Your house is at max level!"));
     EXPECT_FALSE(town->shows("upgrade_btnGold_D"));
+}
+
+TEST_F(House, TheOpenWindowAllowsWhatANewLevelAllows)
+{
+    liveAt(2);
+    town.set("lv", 4).restart();
+    enter();
+    EXPECT_TRUE(town->shows(localeText(Text::kHouseNeedsLevel)));
+    userState()->updateUserLevel(5, false);
+    EXPECT_FALSE(town->shows(localeText(Text::kHouseNeedsLevel)));
+    press("upgrade_btnGold_D");
+    userState()->updateUserLevel(6, false);
+    confirm();
+    EXPECT_EQ(sent("upgradeHome").size(), 1u) << "the open question stays";
 }
 
 TEST_F(House, ALevelThatNeedsNoFriendsSaysSo)

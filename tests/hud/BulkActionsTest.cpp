@@ -35,6 +35,10 @@ struct Bulk : testing::Test {
     void go(const std::string& caption)
     {
         openPanel();
+        pressGo(caption);
+    }
+    void pressGo(const std::string& caption)
+    {
         Node* label = town->find(caption);
         ASSERT_TRUE(label);
         Point at = label->getParent()->convertToWorldSpace({97, -70});
@@ -88,6 +92,18 @@ TEST_F(Bulk, CornIsSownWateredAndHarvested)
     EXPECT_EQ(dataManager()->existItemInInven(std::to_string(MapObj::mapObjWithID(kCorn)->getProduct_id())),
               corn + 6);
     EXPECT_EQ(countOf(BulkAction::kSow), 3);
+}
+
+TEST_F(Bulk, ThePanelFollowsCropsThatRipenAndWither)
+{
+    for (auto [seconds, action] : {std::pair{60, "Harvest"}, {2 * kHour, "Clean up"}}) {
+        town.clear().add(kCorn, 6, 4, osSeed, 60, kHour).restart();
+        openPanel();
+        town.wait(seconds);
+        pressGo(action);
+        town->step(3.5f);
+        EXPECT_EQ(countOf(BulkAction::kSow), 1) << action;
+    }
 }
 
 TEST_F(Bulk, ABulkHarvestAddsAFifthOfTheExperienceRoundedUp)

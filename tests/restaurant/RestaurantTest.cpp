@@ -203,6 +203,16 @@ TEST_F(Restaurant, ADishGoesOnCookingAfterARestartAndPaysWhenItIsCollected)
     EXPECT_TRUE(cookManager()->hasReceipt("3001", 2));
 }
 
+TEST_F(Restaurant, ARecipesCardTellsWhenItsDishIsReady)
+{
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
+    open({"3001|1|9"});
+    cook("Vegetable soup");
+    EXPECT_TRUE(town->shows(localeText(Text::kVillagerIsCooking)));
+    town.wait(600);
+    EXPECT_TRUE(town->shows(localeText(Text::kDishReady)));
+}
+
 TEST_F(Restaurant, ADishIsCookedOnceEvenIfItsCardGoesBeforeThePotsStop)
 {
     const std::pair<const char*, std::function<void()>> ways[] = {

@@ -117,6 +117,12 @@ void MyHouseUpgradeView::SelectedSkin()
                      {page->getContentSize().width * 0.65f, kPanelTop / 2});
 }
 
+// Where nothing was missing, a question or the list of skins may be open, and stays.
+void MyHouseUpgradeView::levelChanged()
+{
+    if (warning_) selected_upgrade_helper();
+}
+
 // ---------------------------------------------------------------- The next level
 
 Spot MyHouseUpgradeView::onPanel(float x, float down) const { return {x * stretch_, kPanelTop - down}; }
@@ -185,8 +191,8 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
     }
     if (levelOk && friendsOk) return true;
     if (gameManager()->isTutorial()) return false;  // the guide would cover the warning
-    auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNowHalf, 340), Anchor::kBottom);
-    addLabel(warning,
+    warning_ = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNowHalf, 340), Anchor::kBottom);
+    addLabel(warning_,
              localeText(levelOk     ? Text::kHouseNeedsFriends
                         : friendsOk ? Text::kHouseNeedsLevel
                                     : Text::kHouseNeedsLevelAndFriends),

@@ -12,6 +12,7 @@ class MyHouseUpgradeView : public Layer {
 public:
     bool init() override;
     void UpgrageSkin();  // opens the list of skins
+    void levelChanged();
 
 private:
     void selectSubTab(int tab);
@@ -29,7 +30,7 @@ private:
     void DoUpgradeMyHouse(Currency currency);
 
     Weak<TabBar> tabs_;
-    Weak<Node> page_;
+    Weak<Node> page_, warning_;
     Weak<TutorialArrow> arrow_;
     float stretch_ = 1;
     bool changesSize_ = false;

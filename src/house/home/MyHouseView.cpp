@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int kAlbumTag = 1, kGiftOrdersTag = 40000, kCouponsTag = 40001;
+constexpr int kAlbumTag = 1, kUpgradesTag = 2, kGiftOrdersTag = 40000, kCouponsTag = 40001;
 constexpr int kContentZ = 100, kArrowZ = 10000;
 
 constexpr struct {
@@ -100,7 +100,7 @@ void MyHouseView::DoInitTableView()
     newPage();
     switch (tab_) {
         case HouseTab::kHouse:
-            return page()->addChild(make<MyHouseUpgradeView>());
+            return page()->addChild(make<MyHouseUpgradeView>(), 0, kUpgradesTag);
         case HouseTab::kAlbum:
             return page()->addChild(make<VillagerAlbumView>(), 0, kAlbumTag);
         case HouseTab::kGiftOrders:  // the reply opens the list
@@ -111,6 +111,12 @@ void MyHouseView::DoInitTableView()
             addStorageHeader();
             return type_select(uiManager()->getSelectedMyHouseSubTabType());
     }
+}
+
+void MyHouseView::levelChanged()
+{
+    if (tab_ == HouseTab::kHouse)
+        callIf(page()->getChild<MyHouseUpgradeView>(kUpgradesTag), &MyHouseUpgradeView::levelChanged);
 }
 
 void MyHouseView::updateViltable()

@@ -16,6 +16,7 @@ public:
     void Show(Point);  // opens the tab that the screen manager remembers
     MYHOUSE_TAB_TYPE get_Type() const { return tab_; }
     void DoCloseButton() override;
+    void levelChanged() override;
 
     // Called after a reply. Each function does nothing unless its own tab is shown.
     void updateViltable();

@@ -33,8 +33,9 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
 {
     kind_ = kind;
     int price = dataManager()->getCashInfo(kind);
-    bool hasWork = AtOnceDoManager::sharedManager()->getDoObjectCount(kind) > 0;
-    possible_ = hasWork && canPay({Currency::Hearts, price});
+    hasWork_ = AtOnceDoManager::sharedManager()->getDoObjectCount(kind) > 0;
+    possible_ = hasWork_ && canPay({Currency::Hearts, price});
+    schedule(&AtOncePanelItem::followTown, 1);
 
     const BulkActionLook& look = lookOfBulkAction(kind);
     setContentSize({194, 134});
@@ -46,10 +47,19 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
     addGoButton(price);
     if (earnsExperience(kind)) addBonusRibbon(this, kind, {-4, 144}, {16, 130}, {56, 132});
     if (possible_) return;
-    addOutlinedLabel(this, localeText(hasWork ? Text::kBulkNotEnoughHearts : Text::kBulkNothingToDo),
+    addOutlinedLabel(this, localeText(hasWork_ ? Text::kBulkNotEnoughHearts : Text::kBulkNothingToDo),
                      {Anchor::kBottom, {0, 60}},
                      {.width = 194, .align = Align::Centre, .edge = Ink::kShort, .height = 48},
                      Anchor::kMiddle);
+}
+
+// Crops ripen and wither while the panel is open.
+void AtOncePanelItem::followTown()
+{
+    const bool hasWork = AtOnceDoManager::sharedManager()->getDoObjectCount(kind_) > 0;
+    if (hasWork == hasWork_) return;
+    removeAllChildren();
+    initWithAtOnceType(kind_);
 }
 
 void AtOncePanelItem::addGoButton(int price)

@@ -16,8 +16,9 @@ public:
     void DoOnSelect();
 
 private:
+    void followTown();
     void addGoButton(int price);
 
     AtOnce_Do_Type kind_ = 0;
-    bool possible_ = false;
+    bool hasWork_ = false, possible_ = false;
 };

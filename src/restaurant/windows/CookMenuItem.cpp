@@ -20,6 +20,7 @@
 #include "restaurant/windows/CookingView.h"
 #include "restaurant/windows/RecipePanels.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Countdown.h"
 #include "ui/lists/ScrollingList.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
@@ -75,10 +76,12 @@ void CookMenuItem::initBG()
     CookingItem* cook = runningCook();
     dish_ = addDish(*recipe_, cook);
     if (cook) {
-        addOutlinedLabel(back(), localeText(isDone(*cook) ? Text::kDishReady : Text::kVillagerIsCooking),
-                         {Anchor::kTop, {0, -150}},
-                         {.size = 30, .width = 200, .align = Align::Centre, .edge = Ink::kShort},
-                         Anchor::kMiddle, 1);
+        auto* state = addOutlinedLabel(
+            back(), "", {Anchor::kTop, {0, -150}},
+            {.size = 30, .width = 200, .align = Align::Centre, .edge = Ink::kShort}, Anchor::kMiddle, 1);
+        Countdown::add(back(), cook->getEndTime(), [state](int64_t left) {
+            state->setString(localeText(left > 0 ? Text::kVillagerIsCooking : Text::kDishReady));
+        });
     }
     detailButton_ =
         addButton(back(), this, {"rest_list_btnDetail", fromTop(16, 190), &CookMenuItem::openGradient}, 1);
