@@ -309,6 +309,8 @@ TEST_F(Shops, ANewLevelListsTheItemsThatItUnlocks)
         {"id=0 type=0", "id=1 type=1 reqLevel=5", "id=2 type=2 reqLevel=5", "id=3 type=4 reqLevel=6"});
     GameDataLoader tables;
     tables.initAESGameData();
+    ui().setSelectedCropSubTabType(3);  // whatever the shop is set to show
+    ui().setSelectedShedSubTabLevelType(2);
     EXPECT_EQ(ids(tables.upgradeItemListWithUserLevel(5)), "30000 0 1 2");
     EXPECT_EQ(ids(tables.upgradeItemListWithUserLevel(6)), "30000 3");
     EXPECT_EQ(tables.upgradeItemListWithUserLevel(6)->at<MapObj>(0)->getAmount(), 2);

@@ -390,22 +390,21 @@ Ref<Array> GameDataLoader::getUnionShopItem() const
 
 Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
 {
+    // The whole tabs: what a level unlocks doesn't depend on the filters of the shop.
     auto opening = make<Array>();
-    Ref<Object> field;
-    auto crops = shopItemList(kCrops);
-    for (auto& item : *crops) {
-        auto* object = as<MapObj>(item);
-        if (object->getObjID() == kEmptyFieldId) field = item;
-        if (object->getReq_level() == level) opening->add(item);
+    MapObj* field = nullptr;
+    for (auto& object : all<MapObj>(tabs_[size_t(kCrops)])) {
+        if (object->getObjID() == kEmptyFieldId) field = object;
+        if (object->getReq_level() == level) opening->add(object);
     }
     const int moreFields = getShopEmptyFieldInfo(level) - getShopEmptyFieldInfo(boundedSum(level, -1));
-    if (auto* known = as<MapObj>(field); known && moreFields > 0) {
-        auto gained = make<MapObj>(known);
+    if (field && moreFields > 0) {
+        auto gained = make<MapObj>(field);
         gained->setAmount(moreFields);
         opening->insert(0, gained);
     }
     for (int tab : {kBuildings, kTrees, kVaults}) {
-        auto sold = shopItemList(tab);
+        const Ref<Array>& sold = tabs_[size_t(tab)];
         auto now = filtered(sold, [&](MapObj* object) { return object->getReq_level() == level; });
         opening->addAll(now);
     }
