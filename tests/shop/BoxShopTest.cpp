@@ -124,6 +124,12 @@ TEST_F(Boxes, AVillagerFromABoxArrivesOnceEvenIfTheAppClosesDuringTheOpening)
             EXPECT_EQ(collect(), 2);
         EXPECT_TRUE(cookManager()->hasVillager(kRufus));
         EXPECT_EQ(stored(633), swings + 1);
+        town.restart();
+        openBoxes();
+        tap("ranbox_SubMenu_03");
+        press("Playground box", "ranbox_btnDetail");
+        EXPECT_TRUE(card("Swing"));
+        EXPECT_FALSE(card("Rufus"));
     }
 }
 

@@ -21,11 +21,13 @@ struct Content {
     int id, amount;
 };
 
-std::vector<Content> contentsOf(const Dictionary* box)
+// What this player can get from a box: each villager only once
+std::vector<Content> contentsOf(LocalAccount& account, const Dictionary* box)
 {
     std::vector<Content> contents;
     for (auto& entry : all<String>(box->array("holds"))) {
         auto fields = Util::DodelimiterValue(entry->get());
+        if (fields->textAt(0) == "V" && hasVillager(account, fields->textAt(1))) continue;
         contents.push_back({fields->textAt(0), toInt(fields->textAt(1)), toInt(fields->textAt(2))});
     }
     return contents;
@@ -37,10 +39,10 @@ Dictionary* onSale(const char* list, const Dictionary& order)
 }
 
 // The box's record in a list reply.
-Ref<Dictionary> describe(const Dictionary* box, int order)
+Ref<Dictionary> describe(LocalAccount& account, const Dictionary* box, int order)
 {
     auto rewards = make<Array>();
-    for (auto& [type, id, amount] : contentsOf(box)) {
+    for (auto& [type, id, amount] : contentsOf(account, box)) {
         Ref<MapObj> object = id > 0 ? dataManager()->getObjectInfoByID(id) : nullptr;
         rewards->add(record({{"rid", object ? object->getRes_id() : id},
                              {"objType", type},
@@ -77,7 +79,7 @@ LocalReply getrandomboxlist2(LocalAccount& account, const Dictionary&)
 {
     auto list = make<Array>();
     for (auto& box : all<Dictionary>(localContent("boxes"))) {
-        auto entry = describe(box, list->count() + 1);
+        auto entry = describe(account, box, list->count() + 1);
         auto* bought = history(account, box->integer("gid"));
         for (const char* key : {"lasttime", "buycnt"}) entry->set(key, bought->text(key));
         entry->set("bulkyn", box->integer("game") == BoxSale::kBulk ? "Y" : "N");
@@ -104,13 +106,10 @@ LocalReply rewardsReply(LocalAccount& account, Ref<Array> rewards)
     return LocalReply::success(data);
 }
 
-// Returns null when the box has nothing left for this player: each villager can be won only once.
+// Returns null when the box has nothing left for this player.
 Ref<Dictionary> draw(LocalAccount& account, const Dictionary* box)
 {
-    auto contents = contentsOf(box);
-    std::erase_if(contents, [&](auto& each) {
-        return each.type == "V" && hasVillager(account, std::to_string(each.id));
-    });
+    auto contents = contentsOf(account, box);
     if (contents.empty()) return nullptr;
     auto& [type, id, amount] = contents[Random::below(static_cast<uint32_t>(contents.size()))];
     grant(account, {type, id, amount});
@@ -162,11 +161,11 @@ LocalReply buyrandombox2(LocalAccount& account, const Dictionary& parameters)
     return openBoxes(account, parameters, parameters.integer("objCnt"), parameters.integer("objDc") == 1);
 }
 
-LocalReply getpkgboxlist(LocalAccount&, const Dictionary&)
+LocalReply getpkgboxlist(LocalAccount& account, const Dictionary&)
 {
     auto list = make<Array>();
     for (auto& package : all<Dictionary>(localContent("packages")))
-        list->add(describe(package, list->count() + 1));
+        list->add(describe(account, package, list->count() + 1));
     return LocalReply::success(record({{"pkgShopList", list}}));
 }
 
@@ -177,7 +176,7 @@ LocalReply buypkgbox(LocalAccount& account, const Dictionary& parameters)
     if (!mayBuy(account, package)) return LocalReply::unknown();
     if (!account.pay(package->text("type"), package->integer("price"))) return LocalReply::cantPay();
     auto rewards = make<Array>();
-    for (auto& [type, id, amount] : contentsOf(package)) {
+    for (auto& [type, id, amount] : contentsOf(account, package)) {
         grant(account, {type, id, amount});
         rewards->add(record(
             {{"objType", type}, {"item_id", id}, {"amount", amount}, {"store", "S"}, {"view", false}}));
