@@ -98,6 +98,10 @@ TEST_F(Friends, YesterdaysVisitorsAreNotListedAsTodays)
     EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
     openFriends();  // on the same tab
     EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
+    press("C_btnClose_D");
+    town->setClock(Clock::now().seconds + 86400);
+    openFriends();
+    EXPECT_EQ(sent("getRecentVisitors").size(), 1u) << "who plays past midnight sees the new day's visitors";
 }
 
 TEST_F(Friends, VisitorsAreRequestedAgainAfterANewLogin)

@@ -8,11 +8,13 @@
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
+#include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "social/friends/FriendCells.h"
 #include "social/friends/FriendPanels.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TabBar.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncScrollView.h"
@@ -243,7 +245,8 @@ void SocialFriendsView::updateView(SOCIAL_TAB_TYPE tab)
 
 void SocialFriendsView::showTab(SOCIAL_TAB_TYPE tab)
 {
-    if (tab == kVisitors && isRunning() && !std::exchange(visitorsRequested_, true))
+    const int64_t today = Clock::day(serverSeconds());
+    if (tab == kVisitors && isRunning() && std::exchange(visitorsOf_, today) != today)
         socialManager()->requestRecentVisitors();
     tabs_->choose(tab);
     if (tab == kAll && countOf(dataManager()->getFriendsInfo()) <= kPageSize) page(tab).scrolledTo = {};

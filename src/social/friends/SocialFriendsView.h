@@ -24,7 +24,7 @@ public:
     void inAnimation();
     void updateView(SOCIAL_TAB_TYPE tab);  // rebuilds the lists after their data has changed
     SOCIAL_TAB_TYPE getSelectedTab() const;
-    void forgetVisitors() { visitorsRequested_ = false; }
+    void forgetVisitors() { visitorsOf_ = 0; }
 
 private:
     struct Page {
@@ -54,5 +54,5 @@ private:
     Weak<MenuItem> refreshButton_, sortButton_, questionButton_;
     Weak<Label> count_;
     Weak<Node> emptyPicture_;
-    bool visitorsRequested_ = false;
+    int64_t visitorsOf_ = 0;  // the day whose visitors were requested last
 };
