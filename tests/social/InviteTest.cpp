@@ -134,6 +134,23 @@ TEST_F(Invites, APlayerWhoWasFoundAndThenAddedOnAnotherTabCannotBeAddedAgain)
     EXPECT_FALSE(town->shows("inviteKakao_btnAdd_D"));
 }
 
+TEST_F(Invites, ASearchThatIsLeftWhileItsListSpringsBackIsFoundWithoutAGap)
+{
+    auto players = make<Array>();
+    for (int i = 0; i < 9; ++i)
+        players->add(record({{"fuid", 5000 + i}, {"fnick", formatText("Mara%d", i)}}));
+    openInvites();
+    press("invite_tabNick_Off");
+    replyOnce("findFriends", record({{"friendsInfo", players}}));
+    search("Mara");
+    const float top = pixelOf("Mara0").y;
+    town->drag(600, 300, 600, 600, 0.2f);
+    EXPECT_GT(pixelOf("Mara0").y, top + 20);
+    press("invite_tabRecom_Off");
+    press("invite_tabNick_Off");
+    EXPECT_NEAR(pixelOf("Mara0").y, top, 1);
+}
+
 TEST_F(Invites, TheCountdownOfRecommendedPlayersEndsInARefreshButton)
 {
     const std::pair<int, const char*> cases[] = {

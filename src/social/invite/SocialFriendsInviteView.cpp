@@ -243,8 +243,11 @@ void SocialFriendsInviteView::showSearchResults()
     searchList_ = addList<kdsScrollView>(page_, {kListCorner, {size.width - 40, size.height - 121}}, 0, cells,
                                          0, E_SCROLL_DIR::Vertical, true, kListStart);
     if (before && before->getScrollView()->getTotalScreens() == cells->count()) {
-        searchList_->getScrollView()->setScrollPosition(before->getScrollView()->getPosition());
-        searchList_->getScrollView()->ItemRangeOut();
+        auto* strip = searchList_->getScrollView();
+        // The list before may have been on its way back from beyond its end.
+        const float top = strip->getPosition().y, was = before->getScrollView()->getPosition().y;
+        strip->setScrollPosition({0, std::clamp(was, top, std::max(top, 0.0f))});
+        strip->ItemRangeOut();
     }
     shade(searchList_);
     stayBehindOthers(this);
