@@ -106,6 +106,17 @@ TEST_F(Bulk, ThePanelFollowsCropsThatRipenAndWither)
     }
 }
 
+TEST_F(Bulk, ThePanelFollowsHeartsThatArriveWhileItIsOpen)
+{
+    town.set("heart", 1).add(kCarrot, 20, 20, osWater).restart();
+    openPanel();
+    EXPECT_TRUE(town->shows(localeText(Text::kBulkNotEnoughHearts)));
+    dataManager()->plusUserHeart(1);
+    town->step(1.1f);
+    pressGo("Water");
+    EXPECT_TRUE(uiManager()->isOpen(Window::AtOnceDoing));
+}
+
 TEST_F(Bulk, ABulkHarvestAddsAFifthOfTheExperienceRoundedUp)
 {
     town.add(kBakery, 20, 20, osComplete, -10, kHour).add(kBakery, 16, 20, osComplete, -10, kHour).restart();

@@ -53,11 +53,12 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
                      Anchor::kMiddle);
 }
 
-// Crops ripen and wither while the panel is open.
+// While the panel is open, crops ripen and wither, and hearts arrive that were collected just before.
 void AtOncePanelItem::followTown()
 {
     const bool hasWork = AtOnceDoManager::sharedManager()->getDoObjectCount(kind_) > 0;
-    if (hasWork == hasWork_) return;
+    const bool possible = hasWork && canPay({Currency::Hearts, dataManager()->getCashInfo(kind_)});
+    if (hasWork == hasWork_ && possible == possible_) return;
     removeAllChildren();
     initWithAtOnceType(kind_);
 }
