@@ -13,7 +13,6 @@
 #include "net/replies/Reply.h"
 #include "net/transport/RequestManager.h"
 #include "quest/events/AttendEventManager.h"
-#include "social/friends/SocialFriendsView.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/TouchGate.h"
@@ -40,8 +39,6 @@ bool isFree()
 
 void NewDay::townArrived()
 {
-    // The friends window lists who has visited today.
-    if (loaded_ != today()) callIf(uiManager()->getSocialView(), &SocialFriendsView::forgetVisitors);
     loaded_ = today();
     Director::shared().scheduler().unschedule(this, {this, &NewDay::awaitStamps});  // this town asks for them
 }
