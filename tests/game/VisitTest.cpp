@@ -108,6 +108,10 @@ TEST_F(Visit, ALevelThatAFriendsVillagerBringsIsCelebratedAtHome)
     EXPECT_EQ(dataManager()->getMyLevel(), 10);
     EXPECT_EQ(dataManager()->getUserCash(), cash + 1);
     EXPECT_FALSE(town->shows(localeText(Text::kNewInShop)));
+    town->step(10);
+    EXPECT_TRUE(uiManager()->isHideTownMenu());  // as in any town that nobody touches
+    town->tap(480, 120);
+    town->step(1);
 
     ASSERT_TRUE(town->tap("gnvFriend_btnBackhome_D"));
     town->step(3);

@@ -5,6 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/rules/UserStateManager.h"
+#include "game/timers/HeartBeat.h"
 #include "net/replies/Reply.h"
 #include "net/requests/Act.h"
 #include "net/requests/GameRequest.h"
@@ -141,6 +142,7 @@ void BaseReceiver::takeLevelOfVisit(const Dictionary* userInfo)
 {
     if (!userInfo->boolean("lvup")) return;
     reply::storeLevel(userInfo);
+    HeartBeat::shareManager()->resumeBeat();  // a new level pauses it until the window has been closed
     if (receiverManager_) receiverManager_->setCountersMissed(true);
 }
 
