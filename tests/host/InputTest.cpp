@@ -76,15 +76,38 @@ TEST_F(InputTest, AMouseThatReportsManyPlacesInOneFrameMovesOnce)
 
 TEST_F(InputTest, AHandThatTremblesOnTheMouseStillClicks)
 {
-    Fingers mouse(Fingers::kMouseTrembles);
+    Fingers mouse;
     auto moveTo = [&](float x) { mouse.move(0, {x, 101}), mouse.deliver(); };
-    mouse.down(0, {100, 100});
+    mouse.down(0, {100, 100}, 6);
     for (float x : {101, 103, 99}) moveTo(x);
     EXPECT_EQ(field->heard, (Heard{"began 1"}));
     for (float x : {110, 109}) moveTo(x);  // once it drags, each step counts
     mouse.up(0, {109, 101});
     mouse.deliver();
     EXPECT_EQ(field->heard, (Heard{"began 1", "moved 1", "moved 1", "ended 1"}));
+}
+
+TEST_F(InputTest, AClickThatSlipsOffAButtonStillPressesItAndADragDoesNot)
+{
+    std::string pressed;
+    auto menu = make<Menu>();
+    for (float x : {100, 200}) {
+        auto picture = make<Node>();
+        picture->setContentSize({100, 100});
+        auto item = make<ImageItem>(picture, nullptr,
+                                    [&pressed, x](Node*) { pressed += x == 100 ? "left " : "right "; });
+        item->setPosition(x, 320);
+        menu->addChild(item);
+    }
+    scene->addChild(menu);
+    Fingers mouse;
+    for (float end : {152, 170}) {
+        mouse.down(0, {148, 320}, 6);
+        mouse.up(0, {end, 320});
+        mouse.deliver();
+        world.step(0.5f);
+    }
+    EXPECT_EQ(pressed, "left right ");
 }
 
 TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)

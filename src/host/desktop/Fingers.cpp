@@ -6,20 +6,32 @@
 
 using engine::TouchDispatcher;
 
-void Fingers::down(int finger, engine::Point inView)
+void Fingers::down(int finger, engine::Point inView, float trembles)
 {
-    resting_[finger] = inView;
+    resting_[finger] = {inView, trembles};
     add(Kind::Down, finger, inView);
 }
 
 void Fingers::move(int finger, engine::Point inView)
 {
-    if (auto landed = resting_.find(finger); landed != resting_.end()) {
-        const engine::Point way = inView - landed->second;
-        if (std::hypot(way.x, way.y) < trembles_) return;
-        resting_.erase(landed);
-    }
-    add(Kind::Move, finger, inView);
+    if (!rests(finger, inView)) add(Kind::Move, finger, inView);
+}
+
+// A click counts where it began: at the edge of a button, it would otherwise slip off it or onto the next
+// one.
+void Fingers::up(int finger, engine::Point inView)
+{
+    add(Kind::Up, finger, rests(finger, inView) ? resting_[finger].landed : inView);
+}
+
+bool Fingers::rests(int finger, engine::Point inView)
+{
+    auto resting = resting_.find(finger);
+    if (resting == resting_.end()) return false;
+    const engine::Point way = inView - resting->second.landed;
+    if (std::hypot(way.x, way.y) < resting->second.trembles) return true;
+    resting_.erase(resting);
+    return false;
 }
 
 void Fingers::add(Kind kind, int finger, engine::Point inView)

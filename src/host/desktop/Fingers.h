@@ -10,13 +10,10 @@
 // reports its place.
 class Fingers {
 public:
-    static constexpr float kMouseTrembles = 6;  // pixels, as no hand is still while it clicks
-
-    // The game takes any movement for a drag, so a finger rests while it only trembles.
-    explicit Fingers(float trembles = 0) : trembles_(trembles) {}
-    void down(int finger, engine::Point inView);
+    // The game takes any movement for a drag, so a finger rests until it has moved as far as it trembles.
+    void down(int finger, engine::Point inView, float trembles = 0);
     void move(int finger, engine::Point inView);
-    void up(int finger, engine::Point inView) { add(Kind::Up, finger, inView); }
+    void up(int finger, engine::Point inView);
     void deliver();
     void forget() { events_.clear(); }
 
@@ -26,9 +23,13 @@ private:
         Kind kind;
         std::vector<engine::TouchDispatcher::Finger> fingers;
     };
+    struct Resting {
+        engine::Point landed;
+        float trembles;
+    };
     void add(Kind kind, int finger, engine::Point inView);
+    bool rests(int finger, engine::Point inView);
 
-    float trembles_;
     std::vector<Event> events_;
-    std::map<int, engine::Point> resting_;  // where the fingers landed that haven't moved yet
+    std::map<int, Resting> resting_;  // the fingers that haven't moved yet
 };
