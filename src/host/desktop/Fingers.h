@@ -23,13 +23,16 @@ private:
         Kind kind;
         std::vector<engine::TouchDispatcher::Finger> fingers;
     };
-    struct Resting {
-        engine::Point landed;
-        float trembles;
+    struct Hand {
+        engine::Point at, heldBack;  // where the game has it, and where it was last while it trembled
+        float trembles = 0;
+        bool rests = true;
+        float lastMove = 0;
     };
     void add(Kind kind, int finger, engine::Point inView);
     bool rests(int finger, engine::Point inView);
+    void dropPartOfMove(int finger);
 
     std::vector<Event> events_;
-    std::map<int, Resting> resting_;  // the fingers that haven't moved yet
+    std::map<int, Hand> hands_;
 };
