@@ -92,19 +92,26 @@ TEST_F(InputTest, AHandThatTremblesOnTheMouseStillClicks)
 
 TEST_F(InputTest, AThrowKeepsItsSpeedWhereverInAFrameTheMouseLetsGo)
 {
+    constexpr float kPause = 0;
     Fingers mouse;
     auto throwTo = [&](std::vector<float> frames, float end) {
         field->moves.clear();
+        mouse.down(0, {300, 100}, 6);  // a click in the frame of the press
+        mouse.up(0, {300, 100});
         mouse.down(0, {100, 100}, 6);
-        for (float x : frames) mouse.deliver(), mouse.move(0, {x, 100});
+        for (float x : frames) {
+            mouse.deliver();
+            if (x != kPause) mouse.move(0, {x, 100});
+        }
         mouse.up(0, {end, 100});
         mouse.deliver();
         return field->moves;
     };
     EXPECT_EQ(throwTo({116, 132, 134}, 135), (std::vector<float>{16, 16}));
     EXPECT_EQ(field->at, (Point{135, 100}));
-    EXPECT_EQ(throwTo({110, 130}, 130), (std::vector<float>{10, 20}));  // it becomes faster
-    EXPECT_EQ(throwTo({130}, 130), (std::vector<float>{30}));           // all within a frame
+    EXPECT_EQ(throwTo({110, 130}, 130), (std::vector<float>{10, 20}));         // it becomes faster
+    EXPECT_EQ(throwTo({130}, 130), (std::vector<float>{30}));                  // all within a frame
+    EXPECT_EQ(throwTo({130, kPause, 132}, 132), (std::vector<float>{30, 2}));  // placed with care
 }
 
 TEST_F(InputTest, AClickThatSlipsOffAButtonStillPressesItAndADragDoesNot)

@@ -78,10 +78,12 @@ void Fingers::add(Kind kind, int finger, engine::Point inView)
 void Fingers::deliver()
 {
     auto& dispatcher = TouchDispatcher::shared();
+    for (auto& [_, hand] : hands_) hand.lastMove = 0;
     for (auto& [kind, fingers] : std::exchange(events_, {})) {
         for (auto& [finger, at] : fingers) {
             Hand& hand = hands_[finger];
-            hand.lastMove = distance(std::exchange(hand.at, at), at);
+            const engine::Point before = std::exchange(hand.at, at);
+            if (kind == Kind::Move) hand.lastMove = distance(before, at);
         }
         if (kind == Kind::Down) dispatcher.began(fingers);
         if (kind == Kind::Move) dispatcher.moved(fingers);

@@ -27,7 +27,7 @@ private:
         engine::Point at, heldBack;  // where the game has it, and where it was last while it trembled
         float trembles = 0;
         bool rests = true;
-        float lastMove = 0;
+        float lastMove = 0;  // in the last frame
     };
     void add(Kind kind, int finger, engine::Point inView);
     bool rests(int finger, engine::Point inView);
