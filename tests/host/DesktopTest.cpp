@@ -62,6 +62,17 @@ protected:
         happens(event);
     }
 
+    // `x` and 100 are pixels of the window.
+    static void useMouse(SDL_EventType what, uint32_t device, int x)
+    {
+        SDL_Event event{what};
+        if (what == SDL_MOUSEMOTION)
+            event.motion = {what, 0, 1, device, SDL_BUTTON_LMASK, x, 100, 0, 0};
+        else
+            event.button = {what, 0, 1, device, SDL_BUTTON_LEFT, 0, 1, 0, x, 100};
+        happens(event);
+    }
+
     testkit::World world;
 
 private:
@@ -75,7 +86,56 @@ private:
     }
 };
 
+// Takes every touch, and knows whether the game would have seen the last one move.
+class Taker : public Object, public TargetedTouchHandler {
+public:
+    bool moved = false;
+    bool ccTouchBegan(Touch*) override
+    {
+        moved = false;
+        return true;
+    }
+    void ccTouchMoved(Touch*) override { moved = true; }
+};
+
 }  // namespace
+
+TEST_F(DesktopTest, AHandTremblesByPixelsOfTheScreenAndAFingertipMoreThanAMouse)
+{
+    constexpr uint32_t kMouse = 0;
+    const struct {
+        float windowScale;
+        uint32_t device;
+        int slips;
+        bool drags;
+    } hands[] = {{1, kMouse, 5, false},
+                 {1, kMouse, 8, true},
+                 {0.5f, kMouse, 5, false},
+                 {0.5f, kMouse, 8, true},
+                 {2, kMouse, 5, false},
+                 {2, kMouse, 8, true},
+                 {1, SDL_TOUCH_MOUSEID, 15, false},
+                 {1, SDL_TOUCH_MOUSEID, 18, true}};
+    auto taker = make<Taker>();
+    Steps steps{[&] { TouchDispatcher::shared().addTargeted(taker, -1000, true); }};
+    for (auto& hand : hands) {
+        steps.push_back([&] {
+            const DesktopOptions usual;
+            SDL_SetWindowSize(SDL_GetWindowFromID(1), int(float(usual.width) * hand.windowScale),
+                              int(float(usual.height) * hand.windowScale));
+        });
+        steps.push_back([&] {
+            useMouse(SDL_MOUSEBUTTONDOWN, hand.device, 100);
+            useMouse(SDL_MOUSEMOTION, hand.device, 100 + hand.slips);
+            useMouse(SDL_MOUSEBUTTONUP, hand.device, 100 + hand.slips);
+        });
+        steps.push_back([] {});
+        steps.push_back([&] {
+            EXPECT_EQ(taker->moved, hand.drags) << hand.slips << " pixels, window x" << hand.windowScale;
+        });
+    }
+    play(steps);
+}
 
 TEST_F(DesktopTest, AWordThatIsBeingComposedStaysWhenAnotherWindowGetsTheFocus)
 {

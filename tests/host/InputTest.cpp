@@ -9,18 +9,20 @@ using namespace engine;
 
 namespace {
 
-// Records the touch events of all fingers, where the first one is, and the distance between the first two.
+// Records the touch events of all fingers, where the first one is and how far it moves, and the distance
+// between the first two.
 class Field : public Layer {
 public:
     std::vector<std::string> heard;
     Point at;
-    std::vector<float> distances;
+    std::vector<float> moves, distances;
 
     Field() { setTouchEnabled(true); }
     void ccTouchesBegan(const TouchSet& touches) override { hear("began", touches); }
     void ccTouchesMoved(const TouchSet& touches) override
     {
         hear("moved", touches);
+        moves.push_back(touches[0]->getLocation().x - touches[0]->getPreviousLocation().x);
         if (touches.size() == 2)
             distances.push_back(touches[1]->getLocation().x - touches[0]->getLocation().x);
     }
@@ -76,15 +78,63 @@ TEST_F(InputTest, AMouseThatReportsManyPlacesInOneFrameMovesOnce)
 
 TEST_F(InputTest, AHandThatTremblesOnTheMouseStillClicks)
 {
-    Fingers mouse(Fingers::kMouseTrembles);
+    Fingers mouse;
     auto moveTo = [&](float x) { mouse.move(0, {x, 101}), mouse.deliver(); };
-    mouse.down(0, {100, 100});
+    mouse.down(0, {100, 100}, 6);
     for (float x : {101, 103, 99}) moveTo(x);
     EXPECT_EQ(field->heard, (Heard{"began 1"}));
-    for (float x : {110, 109}) moveTo(x);  // once it drags, each step counts
+    for (float x : {107, 109}) moveTo(x);  // once it drags, each step counts
     mouse.up(0, {109, 101});
     mouse.deliver();
-    EXPECT_EQ(field->heard, (Heard{"began 1", "moved 1", "moved 1", "ended 1"}));
+    EXPECT_EQ(field->heard, (Heard{"began 1", "moved 1", "moved 1", "moved 1", "ended 1"}));
+    EXPECT_EQ(field->moves, (std::vector<float>{-1, 8, 2}));  // a list that is thrown goes by the last one
+}
+
+TEST_F(InputTest, AThrowKeepsItsSpeedWhereverInAFrameTheMouseLetsGo)
+{
+    constexpr float kPause = 0;
+    Fingers mouse;
+    auto throwTo = [&](std::vector<float> frames, float end) {
+        field->moves.clear();
+        mouse.down(0, {300, 100}, 6);  // a click in the frame of the press
+        mouse.up(0, {300, 100});
+        mouse.down(0, {100, 100}, 6);
+        for (float x : frames) {
+            mouse.deliver();
+            if (x != kPause) mouse.move(0, {x, 100});
+        }
+        mouse.up(0, {end, 100});
+        mouse.deliver();
+        return field->moves;
+    };
+    EXPECT_EQ(throwTo({116, 132, 134}, 135), (std::vector<float>{16, 16}));
+    EXPECT_EQ(field->at, (Point{135, 100}));
+    EXPECT_EQ(throwTo({110, 130}, 130), (std::vector<float>{10, 20}));         // it becomes faster
+    EXPECT_EQ(throwTo({130}, 130), (std::vector<float>{30}));                  // all within a frame
+    EXPECT_EQ(throwTo({130, kPause, 132}, 132), (std::vector<float>{30, 2}));  // placed with care
+}
+
+TEST_F(InputTest, AClickThatSlipsOffAButtonStillPressesItAndADragDoesNot)
+{
+    std::string pressed;
+    auto menu = make<Menu>();
+    for (float x : {100, 200}) {
+        auto picture = make<Node>();
+        picture->setContentSize({100, 100});
+        auto item = make<ImageItem>(picture, nullptr,
+                                    [&pressed, x](Node*) { pressed += x == 100 ? "left " : "right "; });
+        item->setPosition(x, 320);
+        menu->addChild(item);
+    }
+    scene->addChild(menu);
+    Fingers mouse;
+    for (float end : {152, 170}) {
+        mouse.down(0, {148, 320}, 6);
+        mouse.up(0, {end, 320});
+        mouse.deliver();
+        world.step(0.5f);
+    }
+    EXPECT_EQ(pressed, "left right ");
 }
 
 TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)

@@ -354,7 +354,8 @@ void Desktop::take(const SDL_Event& event)
             pinch_.end();
             stopTyping({static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
             followKeyboard();  // the same click may open another field
-            fingers_.down(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
+            fingers_.down(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)},
+                          trembles(event.button));
             break;
         case SDL_MOUSEMOTION:
             HeartBeat::shareManager()->setTouch();  // the HUD hides only while the mouse rests, too
@@ -382,6 +383,18 @@ void Desktop::take(const SDL_Event& event)
             SDL_free(event.editExt.text);
             break;
     }
+}
+
+// No hand is still while it clicks, and a fingertip rolls. Both do so on the screen, however large the window
+// shows the game. Returns the distance in the game's own pixels.
+float Desktop::trembles(const SDL_MouseButtonEvent& press) const
+{
+    constexpr float kMouse = 6, kFingertip = 16;
+    int width, height;
+    SDL_GetWindowSize(window_, &width, &height);
+    const float scale = std::min(static_cast<float>(width) / static_cast<float>(options_.width),
+                                 static_cast<float>(height) / static_cast<float>(options_.height));
+    return (press.which == SDL_TOUCH_MOUSEID ? kFingertip : kMouse) / scale;
 }
 
 void Desktop::focusChanged(int event)

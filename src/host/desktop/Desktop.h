@@ -10,6 +10,7 @@
 #include "host/phone/Phone.h"
 
 struct SDL_KeyboardEvent;
+struct SDL_MouseButtonEvent;
 struct SDL_Renderer;
 struct SDL_Window;
 union SDL_Event;
@@ -32,6 +33,7 @@ private:
     void take(const SDL_Event& event);
     void focusChanged(int event);
     void takeKey(const SDL_KeyboardEvent& event);
+    float trembles(const SDL_MouseButtonEvent& press) const;
     void takeText(const std::string& text);
     void takeWheel(float notches);
     void stopTyping(Point click);
@@ -49,7 +51,7 @@ private:
     SDL_Renderer* renderer_ = nullptr;
     std::unique_ptr<Phone> phone_;
 
-    Fingers fingers_{Fingers::kMouseTrembles};
+    Fingers fingers_;
     Pinch pinch_;
     bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false, soundLost_ = false;
     std::string lateLetters_;

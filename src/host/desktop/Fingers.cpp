@@ -6,20 +6,60 @@
 
 using engine::TouchDispatcher;
 
-void Fingers::down(int finger, engine::Point inView)
+namespace {
+
+float distance(engine::Point a, engine::Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
+
+}  // namespace
+
+void Fingers::down(int finger, engine::Point inView, float trembles)
 {
-    resting_[finger] = inView;
+    hands_[finger] = {inView, inView, trembles};
     add(Kind::Down, finger, inView);
 }
 
 void Fingers::move(int finger, engine::Point inView)
 {
-    if (auto landed = resting_.find(finger); landed != resting_.end()) {
-        const engine::Point way = inView - landed->second;
-        if (std::hypot(way.x, way.y) < trembles_) return;
-        resting_.erase(landed);
+    Hand& hand = hands_[finger];
+    const bool rested = hand.rests;
+    if (rests(finger, inView)) {
+        hand.heldBack = inView;
+        return;
+    }
+    // Lists glide by the length of the last movement, so the way that was held back is a movement of its own.
+    if (rested && hand.heldBack != hand.at) {
+        add(Kind::Move, finger, hand.heldBack);
+        events_.push_back({Kind::Move, {}});
     }
     add(Kind::Move, finger, inView);
+}
+
+// A click counts where it began: at the edge of a button, it would otherwise slip off it or onto the next
+// one.
+void Fingers::up(int finger, engine::Point inView)
+{
+    const bool rested = rests(finger, inView);
+    dropPartOfMove(finger);
+    add(Kind::Up, finger, rested ? hands_[finger].at : inView);
+}
+
+bool Fingers::rests(int finger, engine::Point inView)
+{
+    Hand& hand = hands_[finger];
+    hand.rests = hand.rests && distance(hand.at, inView) < hand.trembles;
+    return hand.rests;
+}
+
+// Lists glide by the length of the last movement. A hand that lifts in the middle of a frame has made only a
+// part of that frame's movement, so the one before counts.
+void Fingers::dropPartOfMove(int finger)
+{
+    const Hand& hand = hands_[finger];
+    if (hand.trembles == 0 || events_.empty() || events_.back().kind != Kind::Move) return;
+    auto& moved = events_.back().fingers;
+    if (moved.size() == 1 && moved.front().id == finger &&
+        distance(hand.at, moved.front().at) < hand.lastMove)
+        events_.pop_back();
 }
 
 void Fingers::add(Kind kind, int finger, engine::Point inView)
@@ -38,7 +78,13 @@ void Fingers::add(Kind kind, int finger, engine::Point inView)
 void Fingers::deliver()
 {
     auto& dispatcher = TouchDispatcher::shared();
+    for (auto& [_, hand] : hands_) hand.lastMove = 0;
     for (auto& [kind, fingers] : std::exchange(events_, {})) {
+        for (auto& [finger, at] : fingers) {
+            Hand& hand = hands_[finger];
+            const engine::Point before = std::exchange(hand.at, at);
+            if (kind == Kind::Move) hand.lastMove = distance(before, at);
+        }
         if (kind == Kind::Down) dispatcher.began(fingers);
         if (kind == Kind::Move) dispatcher.moved(fingers);
         if (kind == Kind::Up) dispatcher.ended(fingers);

@@ -10,13 +10,10 @@
 // reports its place.
 class Fingers {
 public:
-    static constexpr float kMouseTrembles = 6;  // pixels, as no hand is still while it clicks
-
-    // The game takes any movement for a drag, so a finger rests while it only trembles.
-    explicit Fingers(float trembles = 0) : trembles_(trembles) {}
-    void down(int finger, engine::Point inView);
+    // The game takes any movement for a drag, so a finger rests until it has moved as far as it trembles.
+    void down(int finger, engine::Point inView, float trembles = 0);
     void move(int finger, engine::Point inView);
-    void up(int finger, engine::Point inView) { add(Kind::Up, finger, inView); }
+    void up(int finger, engine::Point inView);
     void deliver();
     void forget() { events_.clear(); }
 
@@ -26,9 +23,16 @@ private:
         Kind kind;
         std::vector<engine::TouchDispatcher::Finger> fingers;
     };
+    struct Hand {
+        engine::Point at, heldBack;  // where the game has it, and where it was last while it trembled
+        float trembles = 0;
+        bool rests = true;
+        float lastMove = 0;  // in the last frame
+    };
     void add(Kind kind, int finger, engine::Point inView);
+    bool rests(int finger, engine::Point inView);
+    void dropPartOfMove(int finger);
 
-    float trembles_;
     std::vector<Event> events_;
-    std::map<int, engine::Point> resting_;  // where the fingers landed that haven't moved yet
+    std::map<int, Hand> hands_;
 };
