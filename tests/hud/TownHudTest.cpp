@@ -151,6 +151,25 @@ TEST(TownHud, TheBackKeyClosesWhatTheHudHasOpenedBeforeItAsksWhetherToQuit)
     EXPECT_TRUE(asksToQuit());
 }
 
+TEST(TownHud, ADoubleClickOpensAChoiceAndALaterOneClosesIt)
+{
+    const std::pair<const char*, const char*> kChoices[] = {
+        {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"},
+        {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D"},
+        {"gnv_btnRandonbox_D", "gnv_btnRandonbox_tip_btnPack_D"},
+    };
+    Town town;
+    for (auto& [button, choice] : kChoices) {
+        SCOPED_TRACE(button);
+        for (int i = 0; i < 2; ++i) town->tap(button), town->step(0.1f);
+        town->step(1);
+        EXPECT_TRUE(town->shows(choice));
+        town->tap(button);
+        town->step(1);
+        EXPECT_FALSE(town->shows(choice));
+    }
+}
+
 TEST(TownHud, TheHudFitsEveryScreenWithTheLargestNumbers)
 {
     for (Size window : {Size{960, 640}, Size{1280, 720}, Size{1024, 768}, Size{2560, 1080}}) {

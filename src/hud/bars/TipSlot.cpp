@@ -1,5 +1,6 @@
 #include "hud/bars/TipSlot.h"
 
+#include "engine/core/Clock.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -13,6 +14,19 @@ void stopAll(Node* node)
 }
 
 }  // namespace
+
+void TipSlot::hold(Node* tip)
+{
+    tip_ = tip;
+    openedAt_ = Clock::milliseconds();
+}
+
+bool TipSlot::isNew() const
+{
+    constexpr int64_t kDoubleClick = 400;  // ms
+    const int64_t age = Clock::milliseconds() - openedAt_;
+    return isOpen() && age >= 0 && age < kDoubleClick;
+}
 
 bool TipSlot::close(Point drift, float seconds, float fadeSeconds)
 {

@@ -8,13 +8,16 @@ class TipSlot {
 public:
     Node* get() const { return tip_.get(); }
     bool isOpen() const { return get() != nullptr; }  // also while the tooltip closes
-    void hold(Node* tip) { tip_ = tip; }
+    void hold(Node* tip);
 
     // The tooltip drifts away, fades and is removed. Returns false when no tooltip is open or it is already
     // closing.
     bool close(Point drift, float seconds, float fadeSeconds);
     void remove();
+    // Whether the tooltip is younger than a double click is long.
+    bool isNew() const;
 
 private:
     Weak<Node> tip_;
+    int64_t openedAt_ = 0;  // ms
 };

@@ -41,6 +41,8 @@ void BottomBar::hideMenu()
 
 Menu* BottomBar::openBalloon(TipSlot& slot, const char* background, Point middle, int tag)
 {
+    // The second press of a double click has just closed what the first click opened.
+    if (slot.isNew()) slot.remove();
     Node* balloon = slot.isOpen() ? nullptr : place(getMenu(), background, middle, Anchor::kMiddle, -1);
     if (!balloon) return nullptr;
     slot.hold(balloon);
