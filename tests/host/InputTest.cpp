@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "host/desktop/Pinch.h"
 #include "kit/Game.h"
+#include "ui/lists/Scrollable.h"
 
 using namespace engine;
 
@@ -34,6 +35,12 @@ private:
         heard.push_back(formatText("%s %d", what, touches.size()));
         at = touches.front()->getLocationInView();
     }
+};
+
+// The mouse takes it for a list.
+class List : public Field, public Scrollable {
+    bool covers(Point) const override { return true; }
+    void scrollOn(float) override {}
 };
 
 class InputTest : public testing::Test {
@@ -90,10 +97,12 @@ TEST_F(InputTest, AHandThatTremblesOnTheMouseStillClicks)
     EXPECT_EQ(field->moves, (std::vector<float>{-1, 8, 2}));  // a list that is thrown goes by the last one
 }
 
-TEST_F(InputTest, AThrowKeepsItsSpeedWhereverInAFrameTheMouseLetsGo)
+TEST_F(InputTest, AThrownListKeepsItsSpeedWhereverInAFrameTheMouseLetsGo)
 {
     constexpr float kPause = 0;
     Fingers mouse;
+    scene->removeChild(field);
+    scene->addChild(field = make<List>());
     auto throwTo = [&](std::vector<float> frames, float end) {
         field->moves.clear();
         mouse.down(0, {300, 100}, 6);  // a click in the frame of the press
@@ -112,6 +121,16 @@ TEST_F(InputTest, AThrowKeepsItsSpeedWhereverInAFrameTheMouseLetsGo)
     EXPECT_EQ(throwTo({110, 130}, 130), (std::vector<float>{10, 20}));         // it becomes faster
     EXPECT_EQ(throwTo({130}, 130), (std::vector<float>{30}));                  // all within a frame
     EXPECT_EQ(throwTo({130, kPause, 132}, 132), (std::vector<float>{30, 2}));  // placed with care
+}
+
+TEST_F(InputTest, WhatIsDraggedFollowsTheMouseToWhereItLetsGo)
+{
+    Fingers mouse;
+    mouse.down(0, {100, 100}, 6);
+    for (float x : {130, 160, 180}) mouse.deliver(), mouse.move(0, {x, 100});
+    mouse.up(0, {180, 100});
+    mouse.deliver();
+    EXPECT_EQ(field->moves, (std::vector<float>{30, 30, 20}));
 }
 
 TEST_F(InputTest, AClickThatSlipsOffAButtonStillPressesItAndADragDoesNot)

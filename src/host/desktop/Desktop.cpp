@@ -355,7 +355,7 @@ void Desktop::take(const SDL_Event& event)
             stopTyping({static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
             followKeyboard();  // the same click may open another field
             fingers_.down(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)},
-                          trembles(event.button));
+                          dragThreshold(event.button));
             break;
         case SDL_MOUSEMOTION:
             HeartBeat::shareManager()->setTouch();  // the HUD hides only while the mouse rests, too
@@ -385,9 +385,9 @@ void Desktop::take(const SDL_Event& event)
     }
 }
 
-// No hand is still while it clicks, and a fingertip rolls. Both do so on the screen, however large the window
-// shows the game. Returns the distance in the game's own pixels.
-float Desktop::trembles(const SDL_MouseButtonEvent& press) const
+// No hand is still while it clicks, and a fingertip rolls. Both move by as many pixels of the screen, however
+// large the window shows the game. Returns the distance in the game's own pixels.
+float Desktop::dragThreshold(const SDL_MouseButtonEvent& press) const
 {
     constexpr float kMouse = 6, kFingertip = 16;
     int width, height;

@@ -33,7 +33,7 @@ private:
     void take(const SDL_Event& event);
     void focusChanged(int event);
     void takeKey(const SDL_KeyboardEvent& event);
-    float trembles(const SDL_MouseButtonEvent& press) const;
+    float dragThreshold(const SDL_MouseButtonEvent& press) const;
     void takeText(const std::string& text);
     void takeWheel(float notches);
     void stopTyping(Point click);

@@ -4,6 +4,9 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/scene/Director.h"
+#include "ui/lists/ScrollingList.h"
+
 using engine::TouchDispatcher;
 
 namespace {
@@ -12,9 +15,10 @@ float distance(engine::Point a, engine::Point b) { return std::hypot(a.x - b.x, 
 
 }  // namespace
 
-void Fingers::down(int finger, engine::Point inView, float trembles)
+void Fingers::down(int finger, engine::Point inView, float dragThreshold)
 {
-    hands_[finger] = {inView, inView, trembles};
+    const bool onList = dragThreshold > 0 && ScrollingList::at(engine::toGL(inView));
+    hands_[finger] = {inView, inView, dragThreshold, onList};
     add(Kind::Down, finger, inView);
 }
 
@@ -46,16 +50,17 @@ void Fingers::up(int finger, engine::Point inView)
 bool Fingers::rests(int finger, engine::Point inView)
 {
     Hand& hand = hands_[finger];
-    hand.rests = hand.rests && distance(hand.at, inView) < hand.trembles;
+    hand.rests = hand.rests && distance(hand.at, inView) < hand.dragThreshold;
     return hand.rests;
 }
 
 // Lists glide by the length of the last movement. A hand that lifts in the middle of a frame has made only a
-// part of that frame's movement, so the one before counts.
+// part of that frame's movement, so the one before counts. What else is dragged, such as a building, stays
+// where the hand lifts.
 void Fingers::dropPartOfMove(int finger)
 {
     const Hand& hand = hands_[finger];
-    if (hand.trembles == 0 || events_.empty() || events_.back().kind != Kind::Move) return;
+    if (!hand.onList || events_.empty() || events_.back().kind != Kind::Move) return;
     auto& moved = events_.back().fingers;
     if (moved.size() == 1 && moved.front().id == finger &&
         distance(hand.at, moved.front().at) < hand.lastMove)

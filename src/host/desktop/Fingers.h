@@ -10,8 +10,9 @@
 // reports its place.
 class Fingers {
 public:
-    // The game takes any movement for a drag, so a finger rests until it has moved as far as it trembles.
-    void down(int finger, engine::Point inView, float trembles = 0);
+    // The game takes any movement for a drag, so a finger's movements are held back until it is as far as
+    // `dragThreshold` from where it landed.
+    void down(int finger, engine::Point inView, float dragThreshold = 0);
     void move(int finger, engine::Point inView);
     void up(int finger, engine::Point inView);
     void deliver();
@@ -24,10 +25,11 @@ private:
         std::vector<engine::TouchDispatcher::Finger> fingers;
     };
     struct Hand {
-        engine::Point at, heldBack;  // where the game has it, and where it was last while it trembled
-        float trembles = 0;
-        bool rests = true;
-        float lastMove = 0;  // in the last frame
+        engine::Point at, heldBack;  // where the game has it, and its last place that was held back
+        float dragThreshold = 0;
+        bool onList = false;  // when it landed
+        bool rests = true;    // its movements are held back
+        float lastMove = 0;   // in the last frame
     };
     void add(Kind kind, int finger, engine::Point inView);
     bool rests(int finger, engine::Point inView);
