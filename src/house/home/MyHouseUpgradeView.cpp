@@ -117,7 +117,7 @@ void MyHouseUpgradeView::SelectedSkin()
                      {page->getContentSize().width * 0.65f, kPanelTop / 2});
 }
 
-// Where nothing was missing, a question or the list of skins may be open, and stays.
+// Only the warning depends on the level. Without it, a question or the list of skins may be open, and stays.
 void MyHouseUpgradeView::levelChanged()
 {
     if (warning_) selected_upgrade_helper();

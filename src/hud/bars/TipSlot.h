@@ -14,7 +14,7 @@ public:
     // closing.
     bool close(Point drift, float seconds, float fadeSeconds);
     void remove();
-    // Whether the tooltip is younger than a double click is long.
+    // Whether the tooltip opened so recently that the next click may belong to the same double click.
     bool isNew() const;
 
 private:
