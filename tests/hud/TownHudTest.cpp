@@ -151,7 +151,7 @@ TEST(TownHud, TheBackKeyClosesWhatTheHudHasOpenedBeforeItAsksWhetherToQuit)
     EXPECT_TRUE(asksToQuit());
 }
 
-TEST(TownHud, ADoubleClickOpensAChoiceAndALaterOneClosesIt)
+TEST(TownHud, ADoubleClickOpensAChoiceAndALaterClickClosesIt)
 {
     const std::pair<const char*, const char*> kChoices[] = {
         {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"},
