@@ -399,6 +399,20 @@ TEST_F(Restaurant, OnlyOneCardShowsItsDetailsAndTheNextTapOnlyClosesThem)
     EXPECT_TRUE(town->shows("rest_list_cook_main_bg"));
 }
 
+TEST_F(Restaurant, ADoubleClickOnLearnShowsTheConditionsUntilTheNextClick)
+{
+    const std::string conditions = "rest_list_detail_btnOpen_D@2x.png grey";
+    open({"3001|1|9"});
+    choose("Fra");
+    tapOnCard("Green salad", "rest_list_btnOpen_D");
+    EXPECT_TRUE(town->shows(conditions));
+    tapOnCard("Green salad", "rest_list_btnOpen_D");
+    EXPECT_TRUE(town->shows(conditions));
+    town->step(0.4f);
+    tapOnCard("Green salad", "rest_list_btnOpen_D");
+    EXPECT_FALSE(town->shows(conditions));
+}
+
 TEST_F(Restaurant, TheDetailsOfAPartlyVisibleCardStayOnTheScreen)
 {
     open({"3001|1|0", "3002|1|0"});

@@ -1,6 +1,5 @@
 #include "hud/bars/TipSlot.h"
 
-#include "engine/core/Clock.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -18,14 +17,12 @@ void stopAll(Node* node)
 void TipSlot::hold(Node* tip)
 {
     tip_ = tip;
-    openedAt_ = Clock::milliseconds();
+    doubleClick_.opened();
 }
 
-bool TipSlot::isNew() const
+void TipSlot::clearForDoubleClick()
 {
-    constexpr int64_t kDoubleClick = 400;  // ms
-    const int64_t age = Clock::milliseconds() - openedAt_;
-    return isOpen() && age >= 0 && age < kDoubleClick;
+    if (doubleClick_.isSecond()) remove();
 }
 
 bool TipSlot::close(Point drift, float seconds, float fadeSeconds)

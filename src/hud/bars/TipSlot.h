@@ -2,6 +2,7 @@
 
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
+#include "ui/kit/DoubleClick.h"
 
 // Holds one tooltip or balloon, which may be missing, open or closing. The tooltip's parent owns it.
 class TipSlot {
@@ -14,10 +15,10 @@ public:
     // closing.
     bool close(Point drift, float seconds, float fadeSeconds);
     void remove();
-    // Whether the tooltip opened so recently that the next click may belong to the same double click.
-    bool isNew() const;
+    // Its button calls this first: the second click of a double click then opens the tooltip anew.
+    void clearForDoubleClick();
 
 private:
     Weak<Node> tip_;
-    int64_t openedAt_ = 0;  // ms
+    DoubleClick doubleClick_;
 };

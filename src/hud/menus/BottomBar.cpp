@@ -41,8 +41,7 @@ void BottomBar::hideMenu()
 
 Menu* BottomBar::openBalloon(TipSlot& slot, const char* background, Point middle, int tag)
 {
-    // The second press of a double click has just closed what the first click opened.
-    if (slot.isNew()) slot.remove();
+    slot.clearForDoubleClick();
     Node* balloon = slot.isOpen() ? nullptr : place(getMenu(), background, middle, Anchor::kMiddle, -1);
     if (!balloon) return nullptr;
     slot.hold(balloon);

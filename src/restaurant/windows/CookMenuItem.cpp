@@ -157,6 +157,10 @@ bool CookMenuItem::foldDetail()
 
 bool CookMenuItem::togglePanel(Node* button, Ref<Node> panel, Spot at)
 {
+    if (panel_ && doubleClick_.isSecond()) {
+        callIf(panelButton_.get(), &MenuItem::selected);
+        return false;
+    }
     if (foldDetail() || !panel) return false;
     callIf(as<ScrollingList>(getParent()), &ScrollingList::ClearDetailBtn, nullptr);
     panelButton_ = as<MenuItem>(button);
@@ -165,6 +169,7 @@ bool CookMenuItem::togglePanel(Node* button, Ref<Node> panel, Spot at)
     place(details.get(), panel, at, Anchor::kBottomLeft);
     addChild(details, kPanelZ, kPanelTag);
     panel_ = details;
+    doubleClick_.opened();
     resize(dish_, kAbovePanel);
     keepOnScreen(*panel);
     return true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "restaurant/windows/DishCard.h"
+#include "ui/kit/DoubleClick.h"
 
 class ReceiptItem;
 
@@ -24,7 +25,8 @@ private:
     CookingItem* runningCook() const;
 
     void tapped() override;
-    // Opens the button's panel and returns true, or closes the open one and returns false.
+    // Opens the button's panel and returns true, or closes the open one and returns false. The second click of a
+    // double click closes nothing.
     bool togglePanel(Node* button, Ref<Node> panel, Spot at);
     void openGradient(Node* button);
     void openCondition(Node* button);
@@ -38,4 +40,5 @@ private:
     Ref<ReceiptItem> recipe_;
     Weak<MenuItem> detailButton_, panelButton_;
     Weak<Node> panel_, dish_;
+    DoubleClick doubleClick_;
 };
