@@ -25,8 +25,8 @@ private:
     CookingItem* runningCook() const;
 
     void tapped() override;
-    // Opens the button's panel and returns true, or closes the open one and returns false. The second click of a
-    // double click closes nothing.
+    // Opens the button's panel and returns true, or closes the open one and returns false. The second click
+    // of a double click closes nothing.
     bool togglePanel(Node* button, Ref<Node> panel, Spot at);
     void openGradient(Node* button);
     void openCondition(Node* button);
