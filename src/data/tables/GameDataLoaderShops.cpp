@@ -7,6 +7,7 @@
 #include "data/store/DataManager.h"
 #include "data/tables/GameDataLoader.h"
 #include "data/util/Bounds.h"
+#include "data/util/Items.h"
 #include "game/flow/GameManager.h"
 #include "ui/screens/UIManager.h"
 
