@@ -7,6 +7,7 @@
 #include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
+#include "game/bridge/NativeBridge.h"
 #include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/InAppPurchaseManager.h"
@@ -116,6 +117,16 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
     for (const char* secret : {"desktop-store-key", "developerPayload", "desktop.1"}) {
         EXPECT_EQ(log.find(secret), std::string::npos) << log;
     }
+}
+
+TEST_F(Store, APurchaseThatTheStoreHasConsumedBeforeIsCreditedAndEndsTheWaiting)
+{
+    buyUntilConsumed();
+    refuse();  // the report that it is consumed
+    tovakCallbackJNI(StoreCommand::kConsume, 0, R"({"orderId":"desktop.1","developerPayload":"1"})", "");
+    game->step(20);
+    EXPECT_FALSE(waits());
+    EXPECT_EQ(gained(), kPackCash);
 }
 
 TEST_F(Store, AReportDuringANewLoginWaitsForThePlayersId)

@@ -116,6 +116,8 @@ void InAppPurchaseManager::paymentQueueConsume(const std::string& purchase, cons
 {
     std::string transaction = transactionOf(purchase);
     waitFor(transaction);
+    // The store has consumed it before, and the report of that was lost. It is repeated once nobody waits.
+    if (!consumed) return purchaseEnded();
     if (transaction.empty())
         userState()->sendBackEndBuy(purchase, currency, country, consumed, 0, "");
     else
