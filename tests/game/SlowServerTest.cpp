@@ -218,6 +218,19 @@ TEST_F(SlowServer, ALateReplyOpensNoWindowOverANewerOne)
     }
 }
 
+// The work in the town is reported 0.7 s after a click, so the next one often comes during the report.
+TEST_F(SlowServer, EveryClickOfASteadyHarvestCounts)
+{
+    constexpr int kCorn = 1, kRows[] = {8, 12, 16, 20};
+    town.clear();
+    for (int row : kRows) town.add(kCorn, 20, row, osComplete, -60, 3600);
+    town.restart();
+    setDelay(town, 0.3f);
+    for (int row : kRows) town.tap(town.objectAt(20, row), 0.8f);
+    for (int row : kRows) EXPECT_EQ(stateOf(town.objectAt(20, row)), osEmpty) << row;
+    expectWhatTheServerHas(town);
+}
+
 // --- Leaving the game before the reply arrives
 
 TEST_F(SlowServer, ATownRequestedBeforeLeavingAgainIsNeverShown)

@@ -100,7 +100,7 @@ TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
     const std::set<std::string> inBackground = {
         "setLogin",     "setToken",      "checkNick", "setNewProfile", "findFriends", "getAllFriendKakaoIDs",
         "getpolicy",    "getRecentData", "getAndpk",  "andBuyBegin",   "andBuyCash",  "getAndTid",
-        "checkuserseq", "requestCook"};
+        "checkuserseq", "requestCook",   "fieldActs"};
     writeObjects({"id=16 type=4", "id=101 type=100"});
     GameRequest game;
     for (auto& request : allRequests()) {
@@ -110,6 +110,7 @@ TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
         frames(2);
         for (auto& sent : wire.sent) {
             if (sent.act == "setUserQuestArticle") continue;  // it follows the act whose progress it reports
+            if (sent.act == "setQuestStatus") continue;       // only the weekly badge waits for its window
             EXPECT_EQ(shown, !inBackground.contains(sent.act)) << sent.act;
         }
         requests().getRcvManager()->resetQueue();

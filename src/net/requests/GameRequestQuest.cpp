@@ -23,9 +23,9 @@ Act completeAct(int questId, const std::string& next, bool weekly)
     return act;
 }
 
-Act statusAct(int questId, int status)
+Act statusAct(int questId, int status, Act::Kind kind)
 {
-    Act act("setQuestStatus", Act::Asks);
+    Act act("setQuestStatus", kind);
     act.user().set("quest", questId).set("status", status).ids();
     return act;
 }
@@ -77,13 +77,13 @@ void GameRequest::setQuestView(int questId)
 
 void GameRequest::setQuestMark(int questId, int status)
 {
-    Act act = statusAct(questId, status);
+    Act act = statusAct(questId, status, Act::AsksInBackground);
     act.send(act.handler<BaseReceiver>(false));
 }
 
 void GameRequest::setWeeklyBadge(int questId, int status)
 {
-    Act act = statusAct(questId, status);
+    Act act = statusAct(questId, status, Act::Asks);
     act.send(act.handler<WeekBadgeReceiver>(false));
 }
 

@@ -159,7 +159,7 @@ void RequestManager::sendRequest(const Dictionary* entry)
     std::string act = entry->text("method");
     std::string requestId = newRequestId();
     auto receiver = make<FieldReceiver>(act, requestId, true);
-    receiver->setKind(Act::Reports);
+    receiver->setKind(Act::ReportsInBackground);
     receiver->setQuestAccept();
     receiver->setQuestGains(questManager()->takeGains(params->array("questInfo")));
     if (params->has("tutorialStep")) receiver->setTutorialStep(params->integer("tutorialStep"));
