@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/graphics/Renderer.h"
@@ -66,6 +67,26 @@ TEST(Density, EnlargedTextsStaySharp)
         EXPECT_LT(blur(drawn(text, 4)), small / 2);
         EXPECT_EQ(text->getContentSize(), size);
     }
+}
+
+TEST(Density, AGraphicsCardDrawsTextsSharpWhereverTheyLie)
+{
+    testkit::World world;
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0) << SDL_GetError();
+    SDL_Window* window = SDL_CreateWindow("", 0, 0, 200, 60, SDL_WINDOW_HIDDEN);
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
+    SDL_Renderer* card = SDL_CreateRenderer(window, -1, 0);
+    ASSERT_TRUE(card) << SDL_GetError();
+    Renderer::shared().setScreen(card);
+    const Ref<Node> texts[] = {make<Label>("Harvest"),
+                               make<Sprite>(outlinedTexture("Harvest", {}, kWhite, kBlack, 2))};
+    for (auto& text : texts) {
+        text->setAnchorPoint({0, 0});
+        auto drawnAt = [&](Point place) { return drawNode(text, {200, 60}, 1, place)->pixels(); };
+        EXPECT_TRUE(drawnAt({10.4f, 20.3f}) == drawnAt({10, 20}));
+    }
+    Renderer::shared().setScreen(nullptr);  // the driver stays, as it would leak memory if it were unloaded
 }
 
 TEST(Density, BeyondTheBudgetTheLeastRecentlyUsedTexturesAreDropped)

@@ -422,6 +422,12 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
         };
         hideBelow(place(opaque.minX(), opaque.minY()), place(opaque.maxX(), opaque.maxY()));
     }
+    if (!inMemory_ && upright && texture->isText()) {
+        // Between two of the screen's pixels, letters would be blurred.
+        const Point at = corners[0] * pixelScale_,
+                    way = (Point{std::round(at.x), std::round(at.y)} - at) * (1 / pixelScale_);
+        for (Point& corner : corners) corner = corner + way;
+    }
     // The software renderer gains nothing from the shared texture page, and would give all its pictures the
     // same colour.
     if (!inMemory_) uploaded = page_->textureFor(uploaded, uvs);

@@ -12,7 +12,8 @@ namespace engine {
 float paintingDensity(float magnification, float painted)
 {
     constexpr float kSteps = 16, kMost = 6;
-    const float wanted = std::clamp(std::ceil(magnification * kSteps - 0.01f) / kSteps, 1.0f, kMost);
+    const float step = Renderer::shared().windowScale() / kSteps,
+                wanted = std::clamp(std::ceil(magnification / step - 0.01f) * step, 1.0f, kMost);
     return wanted <= painted && wanted * 1.5f > painted ? painted : wanted;
 }
 
@@ -31,6 +32,7 @@ bool Texture::init(Size size, Painter painter, std::string name)
 {
     size_ = size;
     painter_ = std::move(painter);
+    isText_ = true;
     name_ = std::move(name);
     return size.width >= 1 && size.height >= 1;
 }

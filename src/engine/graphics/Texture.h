@@ -19,7 +19,7 @@ public:
 
     ~Texture() override;
     bool init(Ref<Image> image, std::string name = {});
-    // A texture that `painter` paints, as densely as the screen shows it.
+    // A text that `painter` paints, as densely as the screen shows it.
     bool init(Size size, Painter painter, std::string name = {});
     int width() const { return int(size_.width); }
     int height() const { return int(size_.height); }
@@ -29,6 +29,9 @@ public:
     Image* image();
     const std::string& name() const { return name_; }  // file name or cache key, shown in the printed tree
     void setSmooth(bool smooth);                       // false keeps enlarged pixels sharp
+    // A text's pixels are drawn on those of the screen.
+    bool isText() const { return isText_; }
+    void setIsText() { isText_ = true; }
 
     // The uploaded texture for drawing with `magnification` screen pixels per layout unit. Uploads it on
     // first use and again after the screen has changed.
@@ -46,7 +49,7 @@ private:
     Painter painter_;
     Size size_;
     std::string name_;
-    bool smooth_ = true;
+    bool smooth_ = true, isText_ = false;
     std::array<SDL_Texture*, kLevels> uploaded_{};
     int finest_ = kLevels;  // the largest uploaded copy; all smaller ones are uploaded too
     unsigned epoch_ = 0;
@@ -55,6 +58,8 @@ private:
 // The density at which to paint a picture that is shown with this magnification. `painted` is its density now
 // (0: not painted yet). A picture that is slightly too dense keeps its density, so that an animation doesn't
 // repaint it in every frame.
+// The steps between two densities begin at the window's scale, so that a text which isn't enlarged itself has
+// exactly the screen's pixels.
 float paintingDensity(float magnification, float painted);
 
 // Keeps textures by the name of their file, or by the key of a generated picture.

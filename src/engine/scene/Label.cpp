@@ -123,6 +123,7 @@ void Label::drawGlyphs(float density)
     for (size_t i = 0; i < ink.coverage.size(); ++i) pixels[i * 4 + 3] = ink.coverage[i];
     image->setDensity(density);
     glyphs_ = make<Texture>(image);
+    glyphs_->setIsText();
     glyphsOffset_ = {float(ink.left) / density, size.height - float(ink.top + ink.height) / density};
 }
 
