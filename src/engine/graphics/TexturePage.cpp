@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
 
 namespace engine {
@@ -46,12 +47,16 @@ void TexturePage::clear()
 
 void TexturePage::update(SDL_Renderer* device)
 {
-    if (!waiting_.empty()) {
+    // Some graphics cards lose what was drawn on a texture while the computer sleeps, and tell nobody.
+    constexpr int kSleep = 2;  // seconds
+    const int64_t now = Clock::now().seconds;
+    const bool slept = now - std::exchange(lastTime_, now) > kSleep && page_;
+    if (slept || !waiting_.empty()) {
         SDL_SetRenderTarget(device, page_);
         bool hasRoom = true;
         for (SDL_Texture* picture : std::exchange(waiting_, {}))
             hasRoom = add(device, picture, copies_[picture]) && hasRoom;
-        if (!hasRoom && frame_ >= nextFilling_) fillAnew(device);
+        if (slept || (!hasRoom && frame_ >= nextFilling_)) fillAnew(device);
         SDL_SetRenderTarget(device, nullptr);
     }
     ++frame_;

@@ -39,6 +39,7 @@ private:
     int side_ = 0;
     int nextLeft_ = 0, row_ = 0, rowHeight_ = 0;  // where the next copy goes: copies are placed in rows
     unsigned frame_ = 1, nextFilling_ = 0;
+    int64_t lastTime_ = 0;  // of the last frame, in seconds
 };
 
 }  // namespace engine
