@@ -93,41 +93,55 @@ TEST_F(InputTest, AHandThatTremblesOnTheMouseStillClicks)
     for (float x : {107, 109}) moveTo(x);  // once it drags, each step counts
     mouse.up(0, {109, 101});
     mouse.deliver();
-    EXPECT_EQ(field->heard, (Heard{"began 1", "moved 1", "moved 1", "moved 1", "ended 1"}));
-    EXPECT_EQ(field->moves, (std::vector<float>{-1, 8, 2}));  // a list that is thrown goes by the last one
+    EXPECT_EQ(field->heard, (Heard{"began 1", "moved 1", "moved 1", "ended 1"}));
+    EXPECT_EQ(field->moves, (std::vector<float>{7, 2}));
 }
 
-TEST_F(InputTest, AThrownListKeepsItsSpeedWhereverInAFrameTheMouseLetsGo)
+// A list glides by the length of the last movement.
+TEST_F(InputTest, AListIsThrownAsFastAsTheHandMovesWhateverTheMouseAndTheMachine)
 {
-    constexpr float kPause = 0;
-    Fingers mouse;
+    constexpr float kWay = 480, kSpeed = 600, kPhone = 60;  // points, points a second, frames a second
+    constexpr struct {
+        float frame;  // in seconds
+        int reports;  // of the mouse, in a frame
+        float pause;  // before it lets go
+        float last;
+    } kHands[] = {
+        {1 / 60.0f, 1, 0, kSpeed / kPhone},
+        {1 / 60.0f, 16, 0, kSpeed / kPhone},
+        {0.1f, 1, 0, kSpeed / kPhone},
+        {0.2f, 200, 0, kSpeed / kPhone},
+        {1 / 60.0f, 2, 0.2f, 0},
+    };
     scene->removeChild(field);
     scene->addChild(field = make<List>());
-    auto throwTo = [&](std::vector<float> frames, float end) {
-        field->moves.clear();
-        mouse.down(0, {300, 100}, 6);  // a click in the frame of the press
-        mouse.up(0, {300, 100});
+    for (auto& [frame, reports, pause, last] : kHands) {
+        SCOPED_TRACE(formatText("%d reports in frames of %g s", reports, frame));
+        Fingers mouse;
+        auto pass = [&](float seconds) { world.step(seconds), mouse.deliver(); };
         mouse.down(0, {100, 100}, 6);
-        for (float x : frames) {
-            mouse.deliver();
-            if (x != kPause) mouse.move(0, {x, 100});
+        pass(1);
+        float x = 100;
+        while (x < 100 + kWay) {
+            pass(frame);
+            for (int i = 0; i < reports; ++i) mouse.move(0, {x += kSpeed * frame / float(reports), 100});
         }
-        mouse.up(0, {end, 100});
+        if (pause > 0) pass(pause);
+        mouse.up(0, {x, 100});
         mouse.deliver();
-        return field->moves;
-    };
-    EXPECT_EQ(throwTo({116, 132, 134}, 135), (std::vector<float>{16, 16}));
-    EXPECT_EQ(field->at, (Point{135, 100}));
-    EXPECT_EQ(throwTo({110, 130}, 130), (std::vector<float>{10, 20}));         // it becomes faster
-    EXPECT_EQ(throwTo({130}, 130), (std::vector<float>{30}));                  // all within a frame
-    EXPECT_EQ(throwTo({130, kPause, 132}, 132), (std::vector<float>{30, 2}));  // placed with care
+        EXPECT_NEAR(field->moves.back(), last, 1);
+        EXPECT_NEAR(field->at.x, x, 0.01f);
+    }
 }
 
 TEST_F(InputTest, WhatIsDraggedFollowsTheMouseToWhereItLetsGo)
 {
     Fingers mouse;
     mouse.down(0, {100, 100}, 6);
-    for (float x : {130, 160, 180}) mouse.deliver(), mouse.move(0, {x, 100});
+    for (float x : {130, 160, 180}) {
+        mouse.deliver();
+        for (Point at : {Point{x - 5, 100}, Point{x, 100}, Point{x, 101}}) mouse.move(0, at);
+    }
     mouse.up(0, {180, 100});
     mouse.deliver();
     EXPECT_EQ(field->moves, (std::vector<float>{30, 30, 20}));

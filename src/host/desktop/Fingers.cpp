@@ -7,91 +7,93 @@
 #include "engine/scene/Director.h"
 #include "ui/lists/ScrollingList.h"
 
-using engine::TouchDispatcher;
+using engine::Clock, engine::Point, engine::TouchDispatcher;
 
 namespace {
 
-float distance(engine::Point a, engine::Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
+constexpr int64_t kMoment = 100;  // ms over which a hand's speed is measured
 
 }  // namespace
 
-void Fingers::down(int finger, engine::Point inView, float dragThreshold)
+void Fingers::down(int finger, Point inView, float dragThreshold)
 {
     const bool onList = dragThreshold > 0 && ScrollingList::at(engine::toGL(inView));
-    hands_[finger] = {inView, inView, dragThreshold, onList};
+    hands_[finger] = {inView, dragThreshold, onList, true, {{now_, inView}}};
     add(Kind::Down, finger, inView);
 }
 
-void Fingers::move(int finger, engine::Point inView)
+void Fingers::move(int finger, Point inView)
 {
-    Hand& hand = hands_[finger];
-    const bool rested = hand.rests;
-    if (rests(finger, inView)) {
-        hand.heldBack = inView;
-        return;
-    }
-    // Lists glide by the length of the last movement, so the way that was held back is a movement of its own.
-    if (rested && hand.heldBack != hand.at) {
-        add(Kind::Move, finger, hand.heldBack);
-        events_.push_back({Kind::Move, {}});
+    if (follow(finger, inView).rests) return;
+    // A phone reports one movement for each frame. Pages turn the way that the last one went.
+    if (!events_.empty() && events_.back().kind == Kind::Move) {
+        auto& fingers = events_.back().fingers;
+        auto same = std::ranges::find(fingers, finger, &TouchDispatcher::Finger::id);
+        if (same != fingers.end()) {
+            same->at = inView;
+            return;
+        }
     }
     add(Kind::Move, finger, inView);
 }
 
-// A click counts where it began: at the edge of a button, it would otherwise slip off it or onto the next
-// one.
-void Fingers::up(int finger, engine::Point inView)
+void Fingers::up(int finger, Point inView)
 {
-    const bool rested = rests(finger, inView);
-    dropPartOfMove(finger);
-    add(Kind::Up, finger, rested ? hands_[finger].at : inView);
+    const Hand& hand = follow(finger, inView);
+    // A click counts where it began: at the edge of a button, it would otherwise slip off it or onto the next
+    // one.
+    if (hand.rests) return add(Kind::Up, finger, hand.landed);
+    // Lists glide by the length of the last movement, and a phone reports one for each frame.
+    if (hand.onList) {
+        add(Kind::Move, finger, inView - wayInFrame(hand.lately));
+        add(Kind::Move, finger, inView);
+    }
+    add(Kind::Up, finger, inView);
 }
 
-bool Fingers::rests(int finger, engine::Point inView)
+Fingers::Hand& Fingers::follow(int finger, Point inView)
 {
     Hand& hand = hands_[finger];
-    hand.rests = hand.rests && distance(hand.at, inView) < hand.dragThreshold;
-    return hand.rests;
+    const Point way = inView - hand.landed;
+    hand.rests = hand.rests && std::hypot(way.x, way.y) < hand.dragThreshold;
+    auto& lately = hand.lately;
+    if (lately.size() > 1 && lately.back().time == now_) lately.pop_back();
+    lately.push_back({now_, inView});
+    while (lately.size() > 1 && lately[1].time <= now_ - kMoment) lately.pop_front();
+    return hand;
 }
 
-// Lists glide by the length of the last movement. A hand that lifts in the middle of a frame has made only a
-// part of that frame's movement, so the one before counts. What else is dragged, such as a building, stays
-// where the hand lifts.
-void Fingers::dropPartOfMove(int finger)
+// How far a hand now moves in a phone's frame.
+Point Fingers::wayInFrame(const std::deque<Place>& lately)
 {
-    const Hand& hand = hands_[finger];
-    if (!hand.onList || events_.empty() || events_.back().kind != Kind::Move) return;
-    auto& moved = events_.back().fingers;
-    if (moved.size() == 1 && moved.front().id == finger &&
-        distance(hand.at, moved.front().at) < hand.lastMove)
-        events_.pop_back();
+    constexpr float kFrame = 1000 / 60.0f;
+    const Place &first = lately.front(), &last = lately.back();
+    const int64_t then = last.time - kMoment;
+    Place from = first;
+    if (first.time < then) {
+        const Place& next = lately[1];
+        const float share = float(then - first.time) / float(next.time - first.time);
+        from = {then, first.inView + (next.inView - first.inView) * share};
+    }
+    return (last.inView - from.inView) * (kFrame / std::max(kFrame, float(last.time - from.time)));
 }
 
-void Fingers::add(Kind kind, int finger, engine::Point inView)
+void Fingers::add(Kind kind, int finger, Point inView)
 {
-    if (events_.empty() || events_.back().kind != kind) events_.push_back({kind, {}});
-    auto& fingers = events_.back().fingers;
-    auto same = std::ranges::find(fingers, finger, &TouchDispatcher::Finger::id);
-    if (same == fingers.end())
-        fingers.push_back({finger, inView});
-    else if (kind == Kind::Move)
-        same->at = inView;  // lists glide by the length of the last movement
-    else
-        events_.push_back({kind, {{finger, inView}}});
+    auto sameFinger = [finger](const TouchDispatcher::Finger& other) { return other.id == finger; };
+    const bool together = !events_.empty() && events_.back().kind == kind &&
+                          std::ranges::none_of(events_.back().fingers, sameFinger);
+    if (!together) events_.push_back({kind, {}});
+    events_.back().fingers.push_back({finger, inView});
 }
 
 void Fingers::deliver()
 {
     auto& dispatcher = TouchDispatcher::shared();
-    for (auto& [_, hand] : hands_) hand.lastMove = 0;
     for (auto& [kind, fingers] : std::exchange(events_, {})) {
-        for (auto& [finger, at] : fingers) {
-            Hand& hand = hands_[finger];
-            const engine::Point before = std::exchange(hand.at, at);
-            if (kind == Kind::Move) hand.lastMove = distance(before, at);
-        }
         if (kind == Kind::Down) dispatcher.began(fingers);
         if (kind == Kind::Move) dispatcher.moved(fingers);
         if (kind == Kind::Up) dispatcher.ended(fingers);
     }
+    now_ = Clock::milliseconds();
 }

@@ -1,13 +1,14 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <vector>
 
+#include "engine/core/Clock.h"
 #include "engine/input/Touch.h"
 
 // Collects the touch events since the last frame and passes them to the game at the start of the next one, as
-// a phone does: fingers that land, move or lift in the same frame share one event, however often a mouse
-// reports its place.
+// a phone does: fingers that land, move or lift in the same frame share one event.
 class Fingers {
 public:
     // The game takes any movement for a drag, so a finger's movements are held back until it is as far as
@@ -24,17 +25,22 @@ private:
         Kind kind;
         std::vector<engine::TouchDispatcher::Finger> fingers;
     };
+    struct Place {
+        int64_t time;  // ms
+        engine::Point inView;
+    };
     struct Hand {
-        engine::Point at, heldBack;  // where the game has it, and its last place that was held back
+        engine::Point landed;
         float dragThreshold = 0;
         bool onList = false;  // when it landed
         bool rests = true;    // its movements are held back
-        float lastMove = 0;   // in the last frame
+        std::deque<Place> lately;
     };
     void add(Kind kind, int finger, engine::Point inView);
-    bool rests(int finger, engine::Point inView);
-    void dropPartOfMove(int finger);
+    Hand& follow(int finger, engine::Point inView);
+    static engine::Point wayInFrame(const std::deque<Place>& lately);
 
     std::vector<Event> events_;
     std::map<int, Hand> hands_;
+    int64_t now_ = engine::Clock::milliseconds();  // when the last frame began
 };
