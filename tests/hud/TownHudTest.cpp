@@ -157,6 +157,9 @@ TEST(TownHud, ADoubleClickOpensAChoiceAndALaterClickClosesIt)
         {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"},
         {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D"},
         {"gnv_btnRandonbox_D", "gnv_btnRandonbox_tip_btnPack_D"},
+        {"gnv_btnRest_X", "gnv_cloverChgTip_rest"},
+        {"gnv_clover_iconClover", "gnvTooltip_clover"},
+        {"gnv_lv_iconExp", "gnvTooltip_exp"},
     };
     Town town;
     for (auto& [button, choice] : kChoices) {

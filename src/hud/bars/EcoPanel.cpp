@@ -98,6 +98,7 @@ void EcoPanel::hideArrow() { TutorialArrow::remove(arrow_); }
 void EcoPanel::OnEcoSelected()
 {
     if (isLoading() || !isIdle()) return;
+    tip_.clearForDoubleClick();
     if (tip_.isOpen()) {
         doCloseInfoView();
         return;

@@ -162,6 +162,7 @@ bool ExpPanel::doCloseInfoView()
 
 void ExpPanel::OnExpSelected()
 {
+    tooltip_.clearForDoubleClick();
     if (tooltip_.isOpen()) {
         doCloseInfoView();
         return;

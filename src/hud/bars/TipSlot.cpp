@@ -14,15 +14,10 @@ void stopAll(Node* node)
 
 }  // namespace
 
-void TipSlot::hold(Node* tip)
-{
-    tip_ = tip;
-    doubleClick_.opened();
-}
-
 void TipSlot::clearForDoubleClick()
 {
     if (doubleClick_.isSecond()) remove();
+    if (!isOpen()) doubleClick_.opened();
 }
 
 bool TipSlot::close(Point drift, float seconds, float fadeSeconds)

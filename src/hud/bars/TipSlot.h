@@ -9,7 +9,7 @@ class TipSlot {
 public:
     Node* get() const { return tip_.get(); }
     bool isOpen() const { return get() != nullptr; }  // also while the tooltip closes
-    void hold(Node* tip);
+    void hold(Node* tip) { tip_ = tip; }
 
     // The tooltip drifts away, fades and is removed. Returns false when no tooltip is open or it is already
     // closing.

@@ -267,6 +267,7 @@ void TownMenu::OnBoxesSelected(int tab)
 
 void TownMenu::OnRestSelected()
 {
+    restaurantTip_.clearForDoubleClick();
     if (mayCook())
         uiManager()->openCookingView();
     else if (dataManager()->getUserLevel() >= kRestaurantLevel)

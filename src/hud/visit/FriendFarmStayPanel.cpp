@@ -68,6 +68,7 @@ void FriendFarmStayPanel::hideMenu()
 
 void FriendFarmStayPanel::onSelected()
 {
+    tooltip_.clearForDoubleClick();
     if (tooltip_.isOpen()) {
         doCloseInfoView();
         return;
