@@ -291,6 +291,19 @@ TEST(EcoTag, TheNameOfATouchedDecorationIsShownForTwoSeconds)
     EXPECT_FALSE(town->shows("Rose bed"));
 }
 
+TEST(EcoTag, TheBarsAtTheUpperEdgeDoNotCoverIt)
+{
+    Town town;
+    town.clear().add(kRoseBed, 0, 0).restart();
+    Point at = Town::pixelOf(0, 0);
+    town->down(0, at.x, at.y);
+    town->step(0.5f);
+    Node* name = town->find("Rose bed");
+    ASSERT_TRUE(name);
+    const float top = name->convertToWorldSpace({0, name->getContentSize().height}).y;
+    EXPECT_LT(top, town->find("gnv_cash_btnCharge")->convertToWorldSpace({0, 0}).y);
+}
+
 TEST(SocialPost, ThePanelPostsOnlyOnceAndClosesByItself)
 {
     Town town;

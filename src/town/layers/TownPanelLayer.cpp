@@ -29,6 +29,7 @@ namespace {
 
 constexpr int kMenuZ = 1, kEcoTagZ = 20;
 constexpr float kEcoTagInSky = 286 - 50;  // above the map's top corner
+constexpr float kBarsAndRise = 78;        // what the HUD takes at the upper edge, and how far a tag rises
 constexpr float kBelowVillagerTop = 30, kBelowLowVillagerTop = 14;
 
 // Converts positions on the zoomed and panned field to positions in the window.
@@ -374,6 +375,11 @@ void TownPanelLayer::DoOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprit
     panel->setPosition(inDesignUnits({std::trunc(at.x), std::trunc(at.y)}));
     addChild(panel, kEcoTagZ, tag);
     ecoOwner_ = object;
+    // Over an object near the upper edge, the bars there would cover it.
+    float top = 0;
+    forEachPicture(panel, [&](const Node* part) { top = std::max(top, boxOf(part).maxY()); });
+    const float tooHigh = top - (UINode::getRealWinsize().height - kBarsAndRise);
+    if (tooHigh > 0) panel->setPosition(panel->getPosition() - Point{0, tooHigh});
 }
 
 void TownPanelLayer::removeObjectEcoInfoPanel()
