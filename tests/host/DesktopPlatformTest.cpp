@@ -3,6 +3,9 @@
 #include <filesystem>
 #include <set>
 
+#include "data/codes/Languages.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
@@ -265,6 +268,17 @@ TEST_F(DesktopPlatformTest, QuestionsForTextsAndNumbersAreAnsweredAtOnce)
     EXPECT_EQ(tovakStringCallbackJNISS("get_currency_format", "9999"), "");
     EXPECT_EQ(tovakIntCallbackJNIString("get_internet_connection"), -1);
     EXPECT_FALSE(tovakRequestJNI("a", "b", "c"));
+}
+
+TEST_F(DesktopPlatformTest, LargeNumbersAreGroupedAsTheGamesLanguageWritesThem)
+{
+    for (auto [language, grouped] : {std::pair{Language::kEnglish, "284,500"},
+                                     {Language::kGerman, "284.500"},
+                                     {Language::kFrench, "284\u00a0500"},
+                                     {Language::kThai, "284,500"}}) {
+        dataManager()->setLanguage(language);
+        EXPECT_EQ(getCurrencyFormat(284500), grouped);
+    }
 }
 
 TEST_F(DesktopPlatformTest, DelayedRepliesArriveInTheOrderOfTheirRequests)

@@ -285,8 +285,9 @@ Possessions onTheScreen(Possessions rest)
             return addObject(rest, object->getMapObj());
         if (!as<CountLabel>(node)) return;
         for (auto [picture, thing] : kPlates) {
-            if (contains(node->getParent()->describe(), picture))
-                rest[thing] = replaceAll(node->describe(), ",", "");
+            if (!contains(node->getParent()->describe(), picture)) continue;
+            rest[thing] = node->describe();  // grouped as the language writes it
+            std::erase_if(rest[thing], [](char sign) { return sign < '0' || sign > '9'; });
         }
     });
     return rest;

@@ -8,6 +8,8 @@
 #include <utility>
 
 #include "BuildValues.h"
+#include "data/codes/Languages.h"
+#include "data/store/DataManager.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
@@ -81,6 +83,15 @@ std::string networkAddress(const std::string& device)
     std::string address = "02";
     for (size_t at = device.size() - 10; at < device.size(); at += 2) address += ":" + device.substr(at, 2);
     return address;
+}
+
+// In groups of three digits, as the game's language writes them: "1,500", but in German "1.500".
+std::string grouped(const std::string& digits)
+{
+    using namespace Language;
+    const int language = dataManager()->getLanguage();
+    const bool points = language == kGerman || language == kSpanish || language == kIndonesian;
+    return replaceAll(comma_to_num(digits), ",", points ? "." : language == kFrench ? "\u00a0" : ",");
 }
 
 bool isBelow(const std::string& path, const std::string& folder)
@@ -356,7 +367,7 @@ std::string DesktopPlatform::askText(const PlatformCommand& command)
     if (auto found = answers.find(command.name); found != answers.end()) return found->second;
 
     const std::string& text = textAt(command, 0);
-    if (command.name == "get_currency_format") return comma_to_num(text);
+    if (command.name == "get_currency_format") return grouped(text);
     if (command.name == "sub_string") {
         return characters(text, static_cast<int>(numberAt(command, 0)),
                           static_cast<int>(numberAt(command, 1)));
