@@ -1,4 +1,5 @@
 #include "Hud.h"
+#include "data/codes/Languages.h"
 #include "data/codes/texts/General.h"
 #include "data/records/UserData.h"
 #include "data/records/social/FriendItem.h"
@@ -91,6 +92,15 @@ TEST_F(FriendHud, TheFarmStayButtonShowsTheStaysLeftAndLeadsToTheCouponShop)
     arrive();
     EXPECT_TRUE(uiManager()->isOpen(Window::Shop));
     EXPECT_EQ(uiManager()->getSelectedCashShopTabType(), ShopTab::kTickets);
+}
+
+TEST_F(FriendHud, TheTipAboutFarmStaysCoversNoneOfItsWordsInSpanish)
+{
+    visit("Tom");
+    dataManager()->setLanguage(Language::kSpanish);
+    press(town, {"gnvFriend_btnStay_D"});
+    EXPECT_GE(boxOf(town->find(localeText("0222"))).minY(),
+              boxOf(town->find("gnvFriend_tooltipStay_btnCoupShop_D")).maxY());
 }
 
 TEST_F(FriendHud, TheCoupleIsShownUntilItsTimeIsOver)

@@ -1,7 +1,6 @@
 #include "hud/visit/FriendFarmStayPanel.h"
 
 #include "data/codes/HouseCodes.h"
-#include "data/codes/Languages.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/SocialCodes.h"
 #include "data/codes/texts/Pictures.h"
@@ -89,8 +88,7 @@ void FriendFarmStayPanel::fillFarmStayPanelInfoView(Node* tooltip)
                  Anchor::kLeft);
         y += 118;
     }
-    bool spanish = dataManager()->getLanguage() == Language::kSpanish;
-    addLabel(tooltip, localeText(Text::kStaysLeftToday, stays_), fromTop(38, spanish ? 386 : 380),
+    addLabel(tooltip, localeText(Text::kStaysLeftToday, stays_), fromTop(38, 380),
              {.size = 22, .width = 290, .height = 54});
 
     bool townHasRoom = dataManager()->getFriendFarmStayCount() > 0, mayStay = townHasRoom && stays_ != 0;
@@ -98,7 +96,7 @@ void FriendFarmStayPanel::fillFarmStayPanelInfoView(Node* tooltip)
                      localeText(mayStay       ? Text::kStayPossible
                                 : townHasRoom ? Text::kNoStaysLeftToday
                                               : Text::kStaysImpossible),
-                     fromTop(32, spanish ? 447 : 435),
+                     fromTop(32, 435),
                      {.size = 22,
                       .width = 250,
                       .align = Align::Centre,
