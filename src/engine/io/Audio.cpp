@@ -18,6 +18,7 @@ struct FreeMusic {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
 };
 constexpr int kVoices = 32;
+constexpr int kBuffer = 2048;  // samples; with half as many, the sound crackles on a busy machine
 
 template <class Sounds, class Load>
 auto loaded(Sounds& sounds, const std::string& file, Load load)
@@ -58,7 +59,7 @@ Audio& Audio::shared()
 bool Audio::openDevice()
 {
     if (device_) return true;
-    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) return false;
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, kBuffer) != 0) return false;
     Mix_AllocateChannels(kVoices);
     device_ = std::make_unique<Device>();
     if (!music_.empty()) startMusic();
