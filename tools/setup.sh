@@ -43,6 +43,16 @@ build_tree() {
             *) targets="$targets $word" ;;
         esac
     done
+    case $PWD in
+        *[][\#\;\"\\\<\>\|]*)
+            echo "CMake can't build below a folder with one of [ ] # ; \" \\ < > | in its name. Please move this one: $PWD"
+            exit 1
+            ;;
+    esac
+    # CMake refuses the build folder of a checkout that was moved or copied, unless it starts afresh.
+    local made_in
+    made_in=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
+    [ -z "$made_in" ] || [ "$made_in" -ef . ] || options="--fresh $options"
     # With another compiler, CMake forgets the options below unless it starts afresh.
     if [ -n "${CXX:-}" ]; then
         local compiler
