@@ -4,12 +4,16 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <iostream>
 #include <string>
 #include <vector>
 
 int main(int count, char** arguments)
 {
-    if (count < 3) return 2;
+    if (count < 3) {
+        std::cerr << "use: contact_sheet OUT.png PICTURE…\n";
+        return 2;
+    }
     constexpr double kWidth = 1600, kCell = 200, kGap = 8;
     struct Placed {
         cairo_surface_t* picture;
