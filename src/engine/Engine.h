@@ -1,6 +1,6 @@
 #pragma once
 
-// Includes the whole engine, for files that use much of it.
+// What most of the game uses of the engine. It is precompiled, see cmake/Settings.cmake.
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/input/Menu.h"

@@ -8,7 +8,7 @@ inline constexpr int kTown = 0, kEdit = 1, kShop = 2, kStorage = 3, kSow = 5, kI
                      kLevelUp = 21, kBackground = 22, kCropChoice = 24;
 }
 
-// The window on top, which the back key closes.
+// The mode of the window in front; see UIManager::getViewMode. OpenWindows.cpp says what the back key does.
 namespace ViewMode {
 inline constexpr int kNone = 0, kShop = 1, kRandomBox = 2, kRandomBoxOpening = 3, kMyHouse = 4, kAtOnce = 5,
                      kOption = 6, kLanguage = 7, kBlockList = 8, kAuthSelect = 9, kMessageCenter = 10,

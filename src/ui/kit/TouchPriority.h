@@ -1,7 +1,7 @@
 #pragma once
 
-// Touch priorities. The handler with the lowest number gets a touch first; at equal priority the handler
-// added last.
+// Touch priorities. The handler with the lowest number gets a touch first; at equal priority that of the
+// window in front, then the handler added last.
 namespace TouchPriority {
 inline constexpr int kGuide = -228;
 inline constexpr int kBeforeWindows = -129;

@@ -48,7 +48,7 @@ Avatar* addAvatar(Node* parent, const std::string& url, Size size, Spot at, Poin
 
 // A player's picture on a black background with a frame on top. Badges can be placed on it:
 //
-//     auto* face = addThumbnail(row, {86, 86}, "diary_guest_thumUp@2x.png", {0, 0});
+//     auto* face = addThumbnail(row, {86, 86}, "diary_guest_thumbUp@2x.png", {0, 0});
 //     place(face, "friends_item_vip@2x.png", {4, 4}, Anchor::kBottomLeft);
 //     face->load(entry->text("fpic"));  // in a list: when the cell becomes visible
 class Thumbnail : public Node {
