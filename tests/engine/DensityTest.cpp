@@ -3,6 +3,7 @@
 
 #include "engine/graphics/Renderer.h"
 #include "engine/input/TextField.h"
+#include "engine/scene/Director.h"
 #include "engine/scene/Sprite.h"
 #include "kit/Game.h"
 
@@ -85,6 +86,16 @@ TEST(Density, AGraphicsCardDrawsTextsSharpWhereverTheyLie)
         text->setAnchorPoint({0, 0});
         auto drawnAt = [&](Point place) { return drawNode(text, {200, 60}, 1, place)->pixels(); };
         EXPECT_TRUE(drawnAt({10.4f, 20.3f}) == drawnAt({10, 20}));
+    }
+    // In a window that is 900 pixels high, a text isn't a whole number of pixels wide.
+    constexpr float kScale = 900 / 640.0f, kTop = 5;
+    Director::shared().setWinSize({1600, 900});
+    const Ref<Image> painted = outlinedText("Harvest", {}, kWhite, kBlack, 2, kScale);
+    const float height = texts[1]->getContentSize().height * kScale;
+    const Ref<Image> shown = drawNode(texts[1], {200, 60}, kScale, {0.4f, 60 - kTop - height});
+    for (int y = 0; y < painted->height(); ++y) {
+        for (int x = 0; x < painted->width(); ++x)
+            ASSERT_EQ(shown->pixel(x, y + int(kTop))[3], painted->pixel(x, y)[3]) << x << ", " << y;
     }
     Renderer::shared().setScreen(nullptr);  // the driver stays, as it would leak memory if it were unloaded
 }

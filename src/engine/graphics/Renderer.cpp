@@ -257,6 +257,12 @@ float Renderer::magnification() const
     return std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)) * pixelScale_;
 }
 
+float Renderer::windowScale() const
+{
+    constexpr float kLayoutHeight = 640;
+    return Director::shared().getWinSize().height / kLayoutHeight * pixelScale_;
+}
+
 void Renderer::push(const Transform& local) { stack_.push_back(stack_.back().after(local)); }
 
 // --- Drawing
@@ -423,10 +429,16 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
         hideBelow(place(opaque.minX(), opaque.minY()), place(opaque.maxX(), opaque.maxY()));
     }
     if (!inMemory_ && upright && texture->isText()) {
-        // Between two of the screen's pixels, letters would be blurred.
-        const Point at = corners[0] * pixelScale_,
-                    way = (Point{std::round(at.x), std::round(at.y)} - at) * (1 / pixelScale_);
-        for (Point& corner : corners) corner = corner + way;
+        // Between two of the screen's pixels, letters would be blurred. So they would where the text's size
+        // isn't a whole number of pixels, as that of its image is.
+        const Point first = corners[0], at = first * pixelScale_;
+        const Point begin = Point{std::round(at.x), std::round(at.y)} * (1 / pixelScale_);
+        const Size painted = texture->image()->size();
+        for (Point& corner : corners) {
+            const Point way = corner - first;
+            corner =
+                begin + Point{way.x * painted.width / whole.width, way.y * painted.height / whole.height};
+        }
     }
     // The software renderer gains nothing from the shared texture page, and would give all its pictures the
     // same colour.

@@ -38,7 +38,7 @@ public:
     bool isDrawing() const { return device_; }  // false: drawing can be skipped, as nobody will see it
     const Transform& transform() const { return stack_.back(); }
     float magnification() const;  // screen pixels per unit of the current node's space
-    float windowScale() const { return pixelScale_; }
+    float windowScale() const;    // screen pixels per unit of a window's layout
     void push(const Transform& local);
     void pop() { stack_.pop_back(); }
     // Draws the rectangle `part` of a texture (layout units from its top left) into the rectangle `target` of
