@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Clock.h"
 #include "engine/input/Menu.h"
 #include "engine/scene/Director.h"
 #include "host/desktop/Pinch.h"
@@ -132,6 +133,28 @@ TEST_F(InputTest, AListIsThrownAsFastAsTheHandMovesWhateverTheMouseAndTheMachine
         EXPECT_NEAR(field->moves.back(), last, 1);
         EXPECT_NEAR(field->at.x, x, 0.01f);
     }
+}
+
+TEST_F(InputTest, AListDoesntFlyAwayWhenTheClockIsSetBackOrAFrameTakesLong)
+{
+    scene->removeChild(field);
+    scene->addChild(field = make<List>());
+    Fingers mouse;
+    mouse.down(0, {100, 100}, 6);
+    for (float x : {200, 300, 310, 320}) {
+        if (x == 310) world.setClock(Clock::now().seconds - 1);
+        mouse.move(0, {x, 100});
+        world.step(), mouse.deliver();
+    }
+    mouse.up(0, {330, 100});
+    mouse.deliver();
+    EXPECT_NEAR(field->moves.back(), 10, 1);
+
+    world.step(0.1f);  // the mouse's events of that time arrive together
+    mouse.down(0, {100, 100}, 6);
+    mouse.up(0, {160, 100});
+    mouse.deliver();
+    EXPECT_NEAR(field->moves.back(), 10, 1);
 }
 
 TEST_F(InputTest, WhatIsDraggedFollowsTheMouseToWhereItLetsGo)

@@ -18,7 +18,7 @@ constexpr int64_t kMoment = 100;  // ms over which a hand's speed is measured
 void Fingers::down(int finger, Point inView, float dragThreshold)
 {
     const bool onList = dragThreshold > 0 && ScrollingList::at(engine::toGL(inView));
-    hands_[finger] = {inView, dragThreshold, onList, true, {{now_, inView}}};
+    hands_[finger] = {inView, dragThreshold, onList, true, {{Clock::milliseconds(), inView}}};
     add(Kind::Down, finger, inView);
 }
 
@@ -57,14 +57,16 @@ Fingers::Hand& Fingers::follow(int finger, Point inView)
     const Point way = inView - hand.landed;
     hand.rests = hand.rests && std::hypot(way.x, way.y) < hand.dragThreshold;
     auto& lately = hand.lately;
-    if (lately.size() > 1 && lately.back().time == now_) lately.pop_back();
-    lately.push_back({now_, inView});
-    while (lately.size() > 1 && lately[1].time <= now_ - kMoment) lately.pop_front();
+    const int64_t now = Clock::milliseconds();
+    if (lately.size() > 1 && lately.back().time == now) lately.pop_back();
+    lately.push_back({now, inView});
+    // A place that seems to lie ahead is older than the clock's last correction.
+    while (lately.size() > 1 && (lately[1].time <= now - kMoment || lately[0].time > now)) lately.pop_front();
     return hand;
 }
 
 // How far a hand now moves in a phone's frame.
-Point Fingers::wayInFrame(const std::deque<Place>& lately)
+Point Fingers::wayInFrame(const std::deque<Place>& lately) const
 {
     constexpr float kFrame = 1000 / 60.0f;
     const Place &first = lately.front(), &last = lately.back();
@@ -75,7 +77,9 @@ Point Fingers::wayInFrame(const std::deque<Place>& lately)
         const float share = float(then - first.time) / float(next.time - first.time);
         from = {then, first.inView + (next.inView - first.inView) * share};
     }
-    return (last.inView - from.inView) * (kFrame / std::max(kFrame, float(last.time - from.time)));
+    // What the mouse has reported since the last frame arrives at once, but may have taken as long.
+    const int64_t passed = std::max(last.time - from.time, last.time - lastFrame_);
+    return (last.inView - from.inView) * (kFrame / std::max(kFrame, float(passed)));
 }
 
 void Fingers::add(Kind kind, int finger, Point inView)
@@ -95,5 +99,5 @@ void Fingers::deliver()
         if (kind == Kind::Move) dispatcher.moved(fingers);
         if (kind == Kind::Up) dispatcher.ended(fingers);
     }
-    now_ = Clock::milliseconds();
+    lastFrame_ = Clock::milliseconds();
 }

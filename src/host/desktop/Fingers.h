@@ -38,9 +38,9 @@ private:
     };
     void add(Kind kind, int finger, engine::Point inView);
     Hand& follow(int finger, engine::Point inView);
-    static engine::Point wayInFrame(const std::deque<Place>& lately);
+    engine::Point wayInFrame(const std::deque<Place>& lately) const;
 
     std::vector<Event> events_;
     std::map<int, Hand> hands_;
-    int64_t now_ = engine::Clock::milliseconds();  // when the last frame began
+    int64_t lastFrame_ = engine::Clock::milliseconds();  // when it began
 };
