@@ -12,8 +12,10 @@ TEST(PackApp, WithoutFilesToPackItRemovesNothing)
     testkit::World world;
     const std::string file = world.folder() + "notes.txt";
     std::ofstream(file) << "kept";
-    const std::string command = testkit::quoted(testkit::programFolder() + "/pack_app") + " " +
-                                testkit::quoted(world.folder()) + " 2>&1";
-    EXPECT_NE(std::system(command.c_str()), 0);
-    EXPECT_TRUE(std::filesystem::exists(file));
+    for (const char* words : {"", " own game"}) {
+        const std::string command = testkit::quoted(testkit::programFolder() + "/pack_app") + " " +
+                                    testkit::quoted(world.folder()) + words + " 2>&1";
+        EXPECT_NE(std::system(command.c_str()), 0);
+        EXPECT_TRUE(std::filesystem::exists(file));
+    }
 }

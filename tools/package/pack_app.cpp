@@ -81,7 +81,7 @@ try {
             break;
     }
     // Without files to pack it would empty the folder TO.
-    if (!current) throw std::runtime_error("use: pack_app TO own FOLDER… game FOLDER…");
+    if (own.empty() && game.empty()) throw std::runtime_error("use: pack_app TO own FOLDER… game FOLDER…");
     const fs::path to = arguments[1], inner = to / "defaultassets.zip.part",
                    outer = to / "tillhaven.pkg.part";
     fs::create_directories(to);
