@@ -87,8 +87,11 @@ TEST(Density, AGraphicsCardDrawsTextsSharpWhereverTheyLie)
         auto drawnAt = [&](Point place) { return drawNode(text, {200, 60}, 1, place)->pixels(); };
         EXPECT_TRUE(drawnAt({10.4f, 20.3f}) == drawnAt({10, 20}));
     }
-    // In a window that is 900 pixels high, a text isn't a whole number of pixels wide.
+    // In a window that is 900 pixels high, a text isn't a whole number of pixels wide. Before, the window was
+    // larger.
     constexpr float kScale = 900 / 640.0f, kTop = 5;
+    Director::shared().setWinSize({1920, 1080});
+    drawNode(texts[1], {200, 60}, 1080 / 640.0f);
     Director::shared().setWinSize({1600, 900});
     const Ref<Image> painted = outlinedText("Harvest", {}, kWhite, kBlack, 2, kScale);
     const float height = texts[1]->getContentSize().height * kScale;

@@ -14,7 +14,10 @@ float paintingDensity(float magnification, float painted)
     constexpr float kSteps = 16, kMost = 6;
     const float step = Renderer::shared().windowScale() / kSteps,
                 wanted = std::clamp(std::ceil(magnification / step - 0.01f) * step, 1.0f, kMost);
-    return wanted <= painted && wanted * 1.5f > painted ? painted : wanted;
+    // A density that is no such step was for another size of the window, and would now be blurred.
+    const float steps = painted / step;
+    const bool isStep = std::abs(steps - std::round(steps)) < 0.01f;
+    return isStep && wanted <= painted && wanted * 1.5f > painted ? painted : wanted;
 }
 
 Texture::~Texture() { dropUploads(); }
