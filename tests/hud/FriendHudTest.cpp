@@ -94,6 +94,15 @@ TEST_F(FriendHud, TheFarmStayButtonShowsTheStaysLeftAndLeadsToTheCouponShop)
     EXPECT_EQ(uiManager()->getSelectedCashShopTabType(), ShopTab::kTickets);
 }
 
+TEST_F(FriendHud, ADoubleClickOpensTheTipAboutFarmStays)
+{
+    visit("Tom");
+    town->tap("gnvFriend_btnStay_D");
+    town->step(0.1f);
+    press(town, {"gnvFriend_btnStay_D"});
+    EXPECT_TRUE(town->shows("gnvFriend_tooltipStay"));
+}
+
 TEST_F(FriendHud, TheTipAboutFarmStaysCoversNoneOfItsWordsInSpanish)
 {
     visit("Tom");
