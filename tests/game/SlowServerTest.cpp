@@ -45,7 +45,29 @@ TEST_F(Villagers, AWishIsGrantedWithWhatWasJustHarvested)
     expectWhatTheServerHas(town);
 }
 
-class SlowServer : public ObjectJourney {};
+class SlowServer : public ObjectJourney {
+protected:
+    Ref<MapObj> atServer(int id)
+    {
+        for (auto& text : all<String>(town.account().town("1")->array("mapInfo"))) {
+            Ref<MapObj> object = MapObj::mapObjWithString(text->get());
+            if (object->getObjID() == id) return object;
+        }
+        return nullptr;
+    }
+    // From now on each reply contains this object as the server has it, with its end `later` seconds later.
+    void replyWith(int id, int64_t later = 0)
+    {
+        town->phone().server.tamper = [=, this](std::string& reply) {
+            const Ref<MapObj> object = atServer(id);
+            if (!object) return;
+            object->setEndTime(object->getEndTime() + later);
+            const Ref<Dictionary> envelope = JsonUtil::parse(reply);
+            envelope->dictionary("data")->set("obj", listOf(make<String>(object->getObjectString())));
+            reply = JsonUtil::makeString(envelope);
+        };
+    }
+};
 
 TEST_F(SlowServer, ALateReplyDoesNotGiveTheSeedsPriceBack)
 {
@@ -131,13 +153,6 @@ TEST_F(SlowServer, TheTimesOfTheServerCountForWhatIsSownAndBought)
     constexpr int kCorn = 1, kBakery = 402;
     constexpr int64_t kLater = 250;
     town.set("lv", 12).set("gold", 99'999).restart();
-    auto atServer = [&](int id) {
-        for (auto& text : all<String>(town.account().town("1")->array("mapInfo"))) {
-            Ref<MapObj> object = MapObj::mapObjWithString(text->get());
-            if (object->getObjID() == id) return object;
-        }
-        return Ref<MapObj>();
-    };
     auto sow = [&] {
         town.tap(town.objectAt(13, 3));
         press("Corn");
@@ -151,14 +166,7 @@ TEST_F(SlowServer, TheTimesOfTheServerCountForWhatIsSownAndBought)
     for (auto& [id, place] : cases) {
         SCOPED_TRACE(id);
         place();
-        town->phone().server.tamper = [&](std::string& reply) {
-            const Ref<MapObj> object = atServer(id);
-            if (!object) return;
-            object->setEndTime(object->getEndTime() + kLater);
-            const Ref<Dictionary> envelope = JsonUtil::parse(reply);
-            envelope->dictionary("data")->set("obj", listOf(make<String>(object->getObjectString())));
-            reply = JsonUtil::makeString(envelope);
-        };
+        replyWith(id, kLater);
         town->requests();
         press("edit_btnFinish_D", 1);
         ASSERT_TRUE(atServer(id));
@@ -166,6 +174,22 @@ TEST_F(SlowServer, TheTimesOfTheServerCountForWhatIsSownAndBought)
         EXPECT_FALSE(town.asked("getRecentData")) << "loads the town anew";
         town->phone().server.tamper = {};
     }
+}
+
+// The reply to the harvest arrives after the tree was watered, and says that it needs water.
+TEST_F(SlowServer, AReplyThatIsOlderThanThePlayersWorkDoesNotReloadTheTown)
+{
+    constexpr int kTree = 201;
+    town.clear().add(kTree, 20, 20, osComplete, -60).restart();
+    replyWith(kTree);
+    setDelay(town, 2);
+    town.tap(town.object(kTree), 2);
+    EXPECT_EQ(stateOf(town.object(kTree)), osWater);
+    town.tap(town.object(kTree), 0.5f);
+    EXPECT_EQ(stateOf(town.object(kTree)), osSeed);
+    town->requests();
+    expectWhatTheServerHas(town);
+    EXPECT_FALSE(town.asked("getRecentData")) << "loads the town anew";
 }
 
 TEST_F(SlowServer, ASowingThatTheServerDeclinesIsUndone)

@@ -160,6 +160,7 @@ void RequestManager::sendRequest(const Dictionary* entry)
     std::string requestId = newRequestId();
     auto receiver = make<FieldReceiver>(act, requestId, true);
     receiver->setKind(Act::ReportsInBackground);
+    receiver->setWork(params->array("obj"));
     receiver->setQuestAccept();
     receiver->setQuestGains(questManager()->takeGains(params->array("questInfo")));
     if (params->has("tutorialStep")) receiver->setTutorialStep(params->integer("tutorialStep"));

@@ -44,8 +44,9 @@ void FieldReceiver::applyObjects()
         Ref<MapObj> record = MapObj::mapObjWithString(text->get());
         if (!record) continue;
         Ref<TillhavenObject> placed = isSameTown() ? uiManager()->findTHObject(record->getUid()) : nullptr;
-        const bool declined = !isSameTown() || (placed && !doesTheSame(*placed->getMapObj(), *record));
-        if (declined && !gameManager()->isTutorial()) {
+        const bool differs = !isSameTown() || (placed && !doesTheSame(*placed->getMapObj(), *record));
+        if (differs && hasDone(*record)) continue;  // the player has gone on since the request
+        if (differs && !gameManager()->isTutorial()) {
             reloadSoon();
         } else if (latest) {
             store->updateTHObject(record);
@@ -57,4 +58,15 @@ void FieldReceiver::applyObjects()
     if (!store->isMyTown()) return;
     for (auto& text : all<String>(data()->array("objextend")))
         store->addExtendObjectInfo(Util::DodelimiterValue(text->get()).get());
+}
+
+// Whether the server has done what the request said about this object.
+bool FieldReceiver::hasDone(const MapObj& sent) const
+{
+    Ref<MapObj> reported;
+    for (auto& entry : all<Dictionary>(work_.get())) {
+        Ref<MapObj> record = MapObj::mapObjWithString(entry->text("objData"));
+        if (record && record->getUid() == sent.getUid()) reported = record;
+    }
+    return reported && doesTheSame(*reported, sent);
 }

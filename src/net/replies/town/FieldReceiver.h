@@ -9,8 +9,12 @@ class FieldReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
     bool expectsOwnData() const override { return isUserUpdate(); }
+    void setWork(const Array* entries) { work_ = entries; }  // of the request, in the order of the actions
 
 private:
     void applySuccess() override {}
     void applyObjects() override;
+    bool hasDone(const MapObj& sent) const;
+
+    Ref<const Array> work_;
 };
