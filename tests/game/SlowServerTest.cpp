@@ -45,6 +45,32 @@ TEST_F(Villagers, AWishIsGrantedWithWhatWasJustHarvested)
     expectWhatTheServerHas(town);
 }
 
+// Puts the villager on the main road, and returns the pixel of the villager.
+Point standAt(testkit::Town& town, Villager& villager, float col)
+{
+    constexpr float kRow = 8;
+    villager.setLocOnTile({col, kRow});
+    uiManager()->villagerZOrder(&villager);
+    villager.waiting();
+    town.look(12, kRow);
+    return toGL(villager.convertToWorldSpace({0, 10}));
+}
+
+// Each wish is reported 0.2 s after its click.
+TEST_F(Villagers, EveryClickCountsWhenTheWishesAreGrantedInTurn)
+{
+    town.put("inven", kWheat, 1);
+    restartUnvisited();
+    setDelay(town, 0.3f);
+    standAt(town, *villager(kLena), -20);
+    const Point places[] = {standAt(town, *villager(kOskar), 6), standAt(town, *villager(kToby), 18)};
+    town->step(1);
+    for (Point at : places) town->tap(at.x, at.y), town->step(0.4f);
+    EXPECT_FALSE(villager(kOskar)->getActionMode());
+    EXPECT_EQ(dataManager()->getInvenData(kWheat), nullptr);
+    expectWhatTheServerHas(town);
+}
+
 class SlowServer : public ObjectJourney {
 protected:
     Ref<MapObj> atServer(int id)

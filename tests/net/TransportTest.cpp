@@ -100,7 +100,9 @@ TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
     const std::set<std::string> inBackground = {
         "setLogin",     "setToken",      "checkNick", "setNewProfile", "findFriends", "getAllFriendKakaoIDs",
         "getpolicy",    "getRecentData", "getAndpk",  "andBuyBegin",   "andBuyCash",  "getAndTid",
-        "checkuserseq", "requestCook",   "fieldActs"};
+        "checkuserseq", "requestCook",   "fieldActs", "setVillAct"};
+    // Who sends these decides: the weekly badge waits for its window, and a bulk action for its result.
+    const std::set<std::string> either = {"setQuestStatus", "rewardVillagerTouch"};
     writeObjects({"id=16 type=4", "id=101 type=100"});
     GameRequest game;
     for (auto& request : allRequests()) {
@@ -110,7 +112,7 @@ TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
         frames(2);
         for (auto& sent : wire.sent) {
             if (sent.act == "setUserQuestArticle") continue;  // it follows the act whose progress it reports
-            if (sent.act == "setQuestStatus") continue;       // only the weekly badge waits for its window
+            if (either.contains(sent.act)) continue;
             EXPECT_EQ(shown, !inBackground.contains(sent.act)) << sent.act;
         }
         requests().getRcvManager()->resetQueue();

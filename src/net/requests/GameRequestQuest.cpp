@@ -111,7 +111,7 @@ void GameRequest::sendVilActList(const Dictionary* actions)
 void GameRequest::sendVilActResult(const Dictionary* result)
 {
     if (!result) return;
-    Act act("setVillAct", Act::Reports);
+    Act act("setVillAct", Act::ReportsInBackground);
     act.add(result).user().town().ids();
     act.send(act.handler<BaseReceiver>(false));
 }

@@ -181,7 +181,7 @@ void GameRequest::visitGetHeart(const Dictionary* object, const std::string& fri
 
 void GameRequest::rewardVillagerTouch(const std::string& villager, int touches)
 {
-    Act act("rewardVillagerTouch", Act::Reports);
+    Act act("rewardVillagerTouch", Act::ReportsInBackground);
     act.user().town().set("touchVillager", villager).set("touchCnt", touches).ids();
     act.send(act.handler<BaseReceiver>(false));
 }
