@@ -71,6 +71,23 @@ TEST_F(Villagers, EveryClickCountsWhenTheWishesAreGrantedInTurn)
     expectWhatTheServerHas(town);
 }
 
+TEST_F(Villagers, EveryClickOnAHeartInAFriendsTownCounts)
+{
+    uiManager()->setMenuMode(MenuMode::kFriendTown);
+    gameManager()->showFriendTown("2002");
+    town->step(4);
+    const auto friends = villagerManager()->getVillagers();
+    const int before = dataManager()->getHeartActionCount();
+    setDelay(town, 0.3f);
+    for (auto& one : friends) standAt(town, *one, -20);
+    const Point places[] = {standAt(town, *friends[0], 6), standAt(town, *friends[1], 18)};
+    for (Point at : places) town->tap(at.x, at.y), town->step(0.3f);
+    EXPECT_EQ(dataManager()->getHeartActionCount(), before - 2);
+    town->tap("gnvFriend_btnBackhome_D");  // before the last reply
+    town->step(4);
+    expectWhatTheServerHas(town);
+}
+
 class SlowServer : public ObjectJourney {
 protected:
     Ref<MapObj> atServer(int id)

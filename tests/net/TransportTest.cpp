@@ -98,9 +98,9 @@ TEST_F(TransportTest, ARequestWithoutAnAddressFails)
 TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
 {
     const std::set<std::string> inBackground = {
-        "setLogin",     "setToken",      "checkNick", "setNewProfile", "findFriends", "getAllFriendKakaoIDs",
-        "getpolicy",    "getRecentData", "getAndpk",  "andBuyBegin",   "andBuyCash",  "getAndTid",
-        "checkuserseq", "requestCook",   "fieldActs", "setVillAct"};
+        "setLogin",     "setToken",      "checkNick", "setNewProfile", "findFriends",  "getAllFriendKakaoIDs",
+        "getpolicy",    "getRecentData", "getAndpk",  "andBuyBegin",   "andBuyCash",   "getAndTid",
+        "checkuserseq", "requestCook",   "fieldActs", "setVillAct",    "visitGetHeart"};
     // Who sends these decides: the weekly badge waits for its window, and a bulk action for its result.
     const std::set<std::string> either = {"setQuestStatus", "rewardVillagerTouch"};
     writeObjects({"id=16 type=4", "id=101 type=100"});

@@ -156,7 +156,7 @@ void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
 
 void GameRequest::visitGetHeart(const Dictionary* object, const std::string& friendId)
 {
-    Act act("visitGetHeart", Act::Reports);
+    Act act("visitGetHeart", Act::ReportsInBackground);
     act.user().town().set("fuid", friendId).set("pic", dataManager()->getUserPic());
     act.set("obj", object).token().reqID();
     QuestProgress progress;
