@@ -298,6 +298,22 @@ TEST_F(SlowServer, EveryClickOfASteadyHarvestCounts)
     expectWhatTheServerHas(town);
 }
 
+TEST_F(SlowServer, AFieldCanBeWateredWhileTheSowingIsReported)
+{
+    constexpr int kCorn = 1;
+    town.tap(town.objectAt(13, 3));
+    press("Corn");
+    town.tap(town.objectAt(13, 3));
+    replyWith(kCorn);
+    setDelay(town, 1);
+    press("edit_btnFinish_D");
+    town->requests();
+    town.tap(town.object(kCorn));
+    EXPECT_EQ(stateOf(town.object(kCorn)), osSeed);
+    expectWhatTheServerHas(town);
+    EXPECT_FALSE(town.asked("getRecentData")) << "loads the town anew";
+}
+
 // --- Leaving the game before the reply arrives
 
 TEST_F(SlowServer, ATownRequestedBeforeLeavingAgainIsNeverShown)

@@ -102,7 +102,7 @@ TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
         "getpolicy",    "getRecentData", "getAndpk",  "andBuyBegin",   "andBuyCash",   "getAndTid",
         "checkuserseq", "requestCook",   "fieldActs", "setVillAct",    "visitGetHeart"};
     // Who sends these decides: the weekly badge waits for its window, and a bulk action for its result.
-    const std::set<std::string> either = {"setQuestStatus", "rewardVillagerTouch"};
+    const std::set<std::string> either = {"setQuestStatus", "rewardVillagerTouch", "actSow"};
     writeObjects({"id=16 type=4", "id=101 type=100"});
     GameRequest game;
     for (auto& request : allRequests()) {

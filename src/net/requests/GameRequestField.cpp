@@ -61,10 +61,12 @@ void GameRequest::sendFAction(const Array* entries)
 
 void GameRequest::sendSowData(const Array* entries)
 {
-    Act act("actSow", Act::Reports);
+    Act act("actSow", Act::ReportsInBackground);
     act.user().town().time().set("obj", entries).ids().tutorial();
     act.quests(sowingProgress(entries));
-    act.send(act.questHandler<FieldReceiver>(false));
+    auto receiver = act.questHandler<FieldReceiver>(false);
+    receiver->setWork(entries);
+    act.send(receiver);
 }
 
 void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
