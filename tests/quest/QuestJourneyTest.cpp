@@ -88,6 +88,21 @@ TEST_F(QuestJourney, AFinishedQuestSaysSoInTheListAtOnce)
     EXPECT_TRUE(town->shows("gnv_lable_qusetComplete"));
 }
 
+// The report of a harvest brings the quests 0.7 s later.
+TEST_F(QuestJourney, AQuestThatIsPressedWhileTheListChangesOpens)
+{
+    const Node* card = town->find("gnv_quest_npcThumb_700002");
+    ASSERT_TRUE(card);
+    const Point at = toGL(card->convertToWorldSpace(fromMiddle(0, 0).on(card)));
+    town->down(0, at.x, at.y);
+    town->step(0.1f);
+    questManager()->setQuestData(make<Array>().get());  // what a reply with quests does
+    town->step(0.1f);
+    town->up(0, at.x, at.y);
+    town->step(0.1f);
+    EXPECT_TRUE(uiManager()->isOpen(Window::CutScene));
+}
+
 TEST_F(QuestJourney, QuestsThatAreOpenedRightAfterAHarvestCountIt)
 {
     constexpr int kCorn = 1;  // a harvest brings two

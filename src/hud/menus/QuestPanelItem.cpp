@@ -185,6 +185,8 @@ void QuestPanelItem::showLimitLable()
 
 void QuestPanelItem::tapped()
 {
+    // It has ended, or was loaded anew, under the player's finger.
+    if (questManager()->findQuest(quest_->getQuestId()) != quest_.get()) return;
     if (status_ && quest_->getStatus() == THQuest::Running) status_->removeFromParent();
     click();
     uiManager()->showToolBoxMode(false);

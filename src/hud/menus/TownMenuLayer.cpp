@@ -4,6 +4,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
+#include "engine/input/Touch.h"
 #include "game/flow/GameManager.h"
 #include "hud/bars/EcoPanel.h"
 #include "hud/bars/ExpPanel.h"
@@ -100,6 +101,9 @@ void TownMenuLayer::resetEditMenu()
 void TownMenuLayer::updateQuestMenu()
 {
     constexpr int kMainTownQuests = 0, kOtherTownQuests = 1;
+    // The card that the player is just pressing must stay until the finger lifts.
+    if (quests_ && TouchDispatcher::shared().takerOf(0) == quests_->getScrollView())
+        return scheduleOnce(&TownMenuLayer::updateQuestMenu, 0);
     auto quests =
         questManager()->getQuests(dataManager()->isDefaultTown() ? kMainTownQuests : kOtherTownQuests);
     auto before = std::exchange(quests_, make<QuestMenuView>(quests, quests_.get()));
