@@ -1,5 +1,6 @@
 #include "data/codes/TownCodes.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "host/phone/Phone.h"
 #include "house/Home.h"
 #include "kit/Possessions.h"
@@ -312,6 +313,25 @@ TEST_F(SlowServer, AFieldCanBeWateredWhileTheSowingIsReported)
     EXPECT_EQ(stateOf(town.object(kCorn)), osSeed);
     expectWhatTheServerHas(town);
     EXPECT_FALSE(town.asked("getRecentData")) << "loads the town anew";
+}
+
+TEST_F(SlowServer, TheSignToTheNextTownCountsRightAfterAHarvest)
+{
+    constexpr int kCorn = 1;
+    town.set("lv", 20).set("cash", 100).clear().add(kCorn, 12, 16, osComplete, -60, kHour).restart();
+    userState()->openMultiTown(kFirstExtraTownId, true);
+    town->step(1);
+    town.restart();
+    town.look(15, 16);
+    setDelay(town, 0.3f);
+    const Point crop = town.pixelOf(11.5f, 15.5f);
+    town->tap(crop.x, crop.y);
+    town->step(0.3f);
+    EXPECT_TRUE(town->tap("multiSign_L_multi"));
+    town->step(4);
+    EXPECT_EQ(dataManager()->getTownObjID(), kFirstExtraTownId);
+    EXPECT_GT(goods(2103), 0);
+    expectWhatTheServerHas(town);
 }
 
 // --- Leaving the game before the reply arrives

@@ -63,7 +63,10 @@ void GameManager::getMyMultiTownAfterFire(LOADTOWN_ACTION action)
 
 void GameManager::openMultiTown(int index)
 {
-    if (isTutorial() || userStateManager_->hasAction()) return;
+    if (isTutorial()) return;
+    // Work is reported 0.7 s after the last click. The way to the next town doesn't wait for that.
+    userStateManager_->fireFieldAction();
+    if (userStateManager_->hasAction()) return;
     bool owned = dataManager()->hasMultiTown(index);
     if (!dataManager()->isMyTown()) {
         if (owned) showFriendMultiTown(index);
