@@ -210,7 +210,10 @@ std::vector<std::string> Drive::faults()
     // The next reply brings what a purchase has changed, and without a connection there is none.
     const bool awaitsPurse = game_->phone().platform.script.connection == 0 &&
                              gameManager()->getRequestManager()->getRcvManager()->countersMissed();
-    if (std::string differences = awaitsCredit || awaitsPurse ? "" : differencesFromServer(*game_);
+    // A villager from a box moves in when the box has opened.
+    const bool opensBox = uiManager()->getRandomBoxOpeningView();
+    if (std::string differences =
+            awaitsCredit || awaitsPurse || opensBox ? "" : differencesFromServer(*game_);
         !differences.empty())
         faults.push_back(differences);
     for (auto& fault : screen_.faults()) faults.push_back(fault);
