@@ -236,6 +236,23 @@ TEST_F(SlowServer, AReplyThatIsOlderThanThePlayersWorkDoesNotReloadTheTown)
     EXPECT_FALSE(town.asked("getRecentData")) << "loads the town anew";
 }
 
+TEST_F(SlowServer, TheTimesOfTheServerCountAlsoWhenThePlayerHasGoneOn)
+{
+    constexpr int kCorn = 1, kWheatField = 2;
+    constexpr int64_t kLater = 250;
+    town.add(kWheatField, 20, 20, osComplete, -60, kHour).restart();
+    town.tap(town.objectAt(13, 3));
+    press("Corn");
+    town.tap(town.objectAt(13, 3));
+    replyWith(kCorn, kLater);
+    setDelay(town, 0.5f);
+    press("edit_btnFinish_D", 0.1f);
+    town->phone().server.tamper = nullptr;
+    town.look(16, 12);
+    town.tap(town.object(kWheatField), 3);
+    EXPECT_EQ(town.object(kCorn)->getMapObj()->getEndTime(), atServer(kCorn)->getEndTime() + kLater);
+}
+
 TEST_F(SlowServer, ASowingThatTheServerDeclinesIsUndone)
 {
     constexpr int kCorn = 1;

@@ -48,7 +48,7 @@ void FieldReceiver::applyObjects()
         if (differs && hasDone(*record)) continue;  // the player has gone on since the request
         if (differs && !gameManager()->isTutorial()) {
             reloadSoon();
-        } else if (latest) {
+        } else if (latest || (placed && isUntouched(*placed->getMapObj()))) {
             store->updateTHObject(record);
             if (!placed) continue;
             placed->setMapObj(record);
@@ -60,13 +60,27 @@ void FieldReceiver::applyObjects()
         store->addExtendObjectInfo(Util::DodelimiterValue(text->get()).get());
 }
 
+// The object as the request described it last; null if the request wasn't about it.
+Ref<MapObj> FieldReceiver::reported(const MapObj& object) const
+{
+    Ref<MapObj> last;
+    for (auto& entry : all<Dictionary>(work_.get())) {
+        Ref<MapObj> record = MapObj::mapObjWithString(entry->text("objData"));
+        if (record && record->getUid() == object.getUid()) last = record;
+    }
+    return last;
+}
+
 // Whether the server has done what the request said about this object.
 bool FieldReceiver::hasDone(const MapObj& sent) const
 {
-    Ref<MapObj> reported;
-    for (auto& entry : all<Dictionary>(work_.get())) {
-        Ref<MapObj> record = MapObj::mapObjWithString(entry->text("objData"));
-        if (record && record->getUid() == sent.getUid()) reported = record;
-    }
-    return reported && doesTheSame(*reported, sent);
+    const Ref<MapObj> work = reported(sent);
+    return work && doesTheSame(*work, sent);
+}
+
+// Whether the player has done nothing with the object since the request.
+bool FieldReceiver::isUntouched(const MapObj& shown) const
+{
+    const Ref<MapObj> work = reported(shown);
+    return work && work->getObjectString() == shown.getObjectString();
 }

@@ -14,7 +14,9 @@ public:
 private:
     void applySuccess() override {}
     void applyObjects() override;
+    Ref<MapObj> reported(const MapObj& object) const;
     bool hasDone(const MapObj& sent) const;
+    bool isUntouched(const MapObj& shown) const;
 
     Ref<const Array> work_;
 };
