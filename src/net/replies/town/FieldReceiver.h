@@ -2,9 +2,11 @@
 
 #include "net/replies/ActReceiver.h"
 
+class MapObj;
+
 // Work on the town's objects. The reply contains the objects as the server has them. If an object differs,
-// the server has declined an action, and the goods and experience shown for it are wrong, too. Then all data
-// is loaded again.
+// though the player hasn't gone on with it since the request, the server has declined an action, and the
+// goods and experience shown for it are wrong, too. Then all data is loaded again.
 class FieldReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
