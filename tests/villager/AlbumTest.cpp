@@ -1,5 +1,6 @@
 #include "Villagers.h"
 #include "data/codes/texts/House.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/VilBuffData.h"
 #include "host/server/Records.h"
 #include "kit/Steps.h"
@@ -110,6 +111,25 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     EXPECT_EQ(dataManager()->getUserGold(), 600);
     EXPECT_EQ(dataManager()->getBuffData(kBuffHarvestExp), 0);
     EXPECT_TRUE(town->shows(kBuy));
+}
+
+TEST_F(Album, AnOutfitThatASecondFingerPutsOnIsNotSold)
+{
+    town.account().put(LocalAccount::kWardrobe, 700002002, 1);
+    town.restart();
+    openWardrobe();
+    const Node* use = town->find("albumProfile_clothes_btnUse_D");
+    constexpr float kToSell = -108;  // the button below
+    const Point at[] = {toGL(use->convertToWorldSpace(fromMiddle(0, 0).on(use))),
+                        toGL(use->convertToWorldSpace(fromMiddle(0, kToSell).on(use)))};
+    for (int finger : {0, 1}) town->down(finger, at[finger].x, at[finger].y);
+    town->step(0.1f);
+    for (int finger : {0, 1}) town->up(finger, at[finger].x, at[finger].y);
+    town->step(0.8f);
+    ASSERT_TRUE(town->shows(localeText(Text::kSellStored, 600)));
+    press({"notifSelect_btnOk_D"});
+    EXPECT_TRUE(town->shows("Everyday clothes and the outfit in use can't be sold."));
+    EXPECT_FALSE(town.asked("sellCloth"));
 }
 
 TEST_F(Album, AConditionTellsWhatThePlayerStillNeeds)

@@ -18,6 +18,13 @@ namespace {
 constexpr Spot kUpperButton = fromTop(526, 10), kLowerButton = fromTop(526, 118);
 constexpr int kAskBuy = 324, kAskSell = 325;
 
+// An outfit that a villager wears can only be sold while the player owns another one of the same kind.
+bool canSell(const VilClothData& cloth)
+{
+    return cloth.getVilClothSellAble() &&
+           (!cloth.getVilClothUserNowCloth() || cloth.getVilClothUserCnt() > 1);
+}
+
 }  // namespace
 
 VillagerClothItem::VillagerClothItem() = default;
@@ -35,13 +42,6 @@ Price VillagerClothItem::price() const
 }
 
 bool VillagerClothItem::canBuy() const { return price().amount != 0 && canPay(price()); }
-
-// An outfit that a villager wears can only be sold while the player owns another one of the same kind.
-bool VillagerClothItem::canSell() const
-{
-    return cloth_->getVilClothSellAble() &&
-           (!cloth_->getVilClothUserNowCloth() || cloth_->getVilClothUserCnt() > 1);
-}
 
 // ---------------------------------------------------------------- Building the row
 
@@ -85,7 +85,7 @@ void VillagerClothItem::setButtonMenu()
               {.name = "albumProfile_clothes_btnSell",
                .at = kLowerButton,
                .call = &VillagerClothItem::doSellCloth,
-               .grey = !canSell()});
+               .grey = !canSell(*cloth_)});
 }
 
 void VillagerClothItem::setBuyInfo(Node* button)
@@ -110,10 +110,13 @@ void VillagerClothItem::doBuyCloth()
 
 void VillagerClothItem::doSellCloth()
 {
-    if (!canSell()) return THAlertView::notify(localeText(Text::kClothNotForSale));
+    if (!canSell(*cloth_)) return THAlertView::notify(localeText(Text::kClothNotForSale));
     int64_t gold = cloth_->getVilClothSellCash();
     if (!checkRoomForGold(gold)) return;
     auto sell = [id = cloth_->getVilClothId()] {
+        // A second finger may have put it on before the question came.
+        const VilClothData* cloth = dataManager()->getVilClothData(id);
+        if (!cloth || !canSell(*cloth)) return THAlertView::notify(localeText(Text::kClothNotForSale));
         SoundUtil::playSound("effect_GoldUp");
         userState()->sendVillagerSellCloth(id);
     };

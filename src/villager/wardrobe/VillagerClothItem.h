@@ -17,7 +17,6 @@ public:
 private:
     bool isOwned() const;
     bool canBuy() const;
-    bool canSell() const;
     Price price() const;
 
     void setButtonMenu();
