@@ -4,11 +4,15 @@
 #include "data/codes/texts/Town.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "host/phone/Phone.h"
+#include "host/server/Records.h"
 #include "hud/farmstay/FarmStayCards.h"
 #include "hud/farmstay/ObjectFarmStayInfoPanel.h"
 #include "kit/Town.h"
+#include "net/replies/social/CoupleTownReceiver.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -87,6 +91,22 @@ TEST_F(FarmStay, ThePlayerCanStayAtTheBakeryOfAFriend)
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 1);
     visit(kTom);
     EXPECT_TRUE(town->shows("friendsProfile_stay"));
+}
+
+TEST_F(FarmStay, APartnersFurtherStaysRemainOnTheDayOfTheSeparation)
+{
+    town.account().part("couple")->set(
+        "couple", record({{"fuid", kTom}, {"fnick", "Tom"}, {"expireTm", Clock::now().seconds + 86400}}));
+    town.account().spendDaily("stays" + std::string(kTom), 1);
+    town.restart();
+    visit(kTom);
+    userState()->requestCancelCouple(kTom, "", CoupleTownReceiver::EndCouple);
+    town->step(1);
+    ASSERT_FALSE(dataManager()->isMyCoupleTown(kTom));
+    town.tap(town.object(kBakery));
+    ASSERT_TRUE(town->tap("makeNow_friends_btnStay"));
+    town->step(1);
+    EXPECT_TRUE(town->shows("friendsProfile_wait"));
 }
 
 TEST_F(FarmStay, AFactoryWithoutIngredientsTakesNoGuest)

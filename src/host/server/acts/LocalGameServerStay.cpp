@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kStaysADay = 12, kSecretStaysADay = 3, kGuestsADay = 6;
 constexpr int kStaysWithOne = 1, kStaysWithPartner = 3;
+constexpr const char* kParted = "parted";
 // The game counts one heart for every stay. Stays at a partner's and stays for a ticket earn more: a letter
 // brings the rest.
 constexpr int kHeartsOfPartner = 3, kHeartsOfTicket = 12;
@@ -25,10 +26,12 @@ constexpr int64_t kCoupleLasts = 30 * kDay + LocalAccount::kExtraSeconds, kThink
 
 int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
 
-// Farm stays a day in this neighbour's town.
+// Farm stays a day in this neighbour's town. The game goes on offering a partner's on the day of the
+// separation.
 int staysWith(const LocalAccount& account, const std::string& host)
 {
-    return isPartner(account, host) ? kStaysWithPartner : kStaysWithOne;
+    const bool parted = account.leftToday(kParted + host, 1) == 0;
+    return parted || isPartner(account, host) ? kStaysWithPartner : kStaysWithOne;
 }
 
 std::vector<placed::Summary> runningFactories(const Dictionary* user)
@@ -286,6 +289,7 @@ LocalReply Acceptcouple(LocalAccount& account, const Dictionary& parameters)
 // Ends a couple, withdraws the player's proposal, or declines a neighbour's.
 void endCouple(LocalAccount& account, const std::string& id)
 {
+    if (isPartner(account, id)) account.spendDaily(kParted + id, 1);
     auto* state = account.part("couple");
     for (const char* key : {"couple", "request"}) {
         auto* other = state->dictionary(key);
