@@ -4,6 +4,7 @@
 #include "data/codes/texts/House.h"
 #include "data/codes/texts/Shop.h"
 #include "data/records/VilClothData.h"
+#include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
