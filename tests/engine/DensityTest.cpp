@@ -70,6 +70,9 @@ TEST(Density, EnlargedTextsStaySharp)
     }
 }
 
+// Read by the leak sanitizer. Some graphics drivers never free all their memory.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }
+
 TEST(Density, AGraphicsCardDrawsTextsSharpWhereverTheyLie)
 {
     testkit::World world;
