@@ -2,6 +2,7 @@
 
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
+#include "game/timers/HeartBeat.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
 #include "hud/ring/ObjectMenuPanel.h"
 #include "kit/Town.h"
@@ -9,6 +10,7 @@
 #include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -127,6 +129,23 @@ TEST_F(FieldTouch, BubblesKeepTheirSizeAtEveryZoomAndPassTapsToTheirObject)
     ASSERT_TRUE(town->tap("ballon_itemBg"));  // the lower one of the two idle buildings' bubbles
     town->step(0.5f);
     EXPECT_NE(town.object(kMill)->getObjectInfoPanel(), nullptr);
+}
+
+// A mouse often moves by a pixel just before its click, and that already brings the bubbles back.
+TEST_F(FieldTouch, ABubbleThatTheIdleTownHidTakesNoTapBeforeThePlayerHasSeenIt)
+{
+    const Node* bubble = town->find("ballon_itemBg");
+    ASSERT_TRUE(bubble);
+    const Point at = toGL(bubble->convertToWorldSpace(fromMiddle(0, -10).on(bubble)));
+    for (bool isSeen : {false, true}) {
+        town->step(9);
+        EXPECT_TRUE(uiManager()->isHideTownMenu());
+        HeartBeat::shareManager()->setTouch();
+        town->step(isSeen ? 0.5f : 0.05f);
+        town->tap(at.x, at.y);
+        town->step(0.5f);
+        EXPECT_EQ(town.object(kMill)->getObjectInfoPanel() != nullptr, isSeen);
+    }
 }
 
 TEST_F(FieldTouch, AnObjectStoredInALargerTownIsInstalledInsideTheMap)

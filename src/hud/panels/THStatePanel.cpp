@@ -1,5 +1,6 @@
 #include "hud/panels/THStatePanel.h"
 
+#include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "villager/walking/Villager.h"
 
@@ -21,5 +22,7 @@ void THStatePanel::setVilObj(Villager* villager)
 
 bool THStatePanel::covers(const Node* child, Point inWorld) const
 {
-    return child && child->getBoundingBox().contains(convertToNodeSpace(inWorld));
+    const auto* layer = as<const TownPanelLayer>(getParent());
+    return child && (!layer || layer->takesTouches()) &&
+           child->getBoundingBox().contains(convertToNodeSpace(inWorld));
 }

@@ -192,6 +192,16 @@ void TownPanelLayer::showSelectedStatePanel(bool show)
     }
 }
 
+// The idle town hides the layer. A click that brings it back was aimed at what lies below.
+void TownPanelLayer::setVisible(bool visible)
+{
+    constexpr float kSeen = 0.3f;
+    if (visible == isVisible()) return;
+    Layer::setVisible(visible);
+    takesTouches_ = false;
+    if (visible) scheduleOnce(&TownPanelLayer::takeTouches, kSeen);
+}
+
 Node* TownPanelLayer::getTouchedObject(Point inWorld)
 {
     int mode = uiManager()->getMenuMode();

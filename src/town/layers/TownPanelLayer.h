@@ -30,7 +30,9 @@ public:
     void removeSelectedStatePanel();  // removes all panels but the villagers' social panels
     void showStatePanel(bool show);
     void showSelectedStatePanel(bool show);  // shows or hides all panels but social panels and revival signs
-    Node* getTouchedObject(Point inWorld);   // the owner of the top panel at this point
+    void setVisible(bool visible) override;
+    bool takesTouches() const { return takesTouches_; }
+    Node* getTouchedObject(Point inWorld);  // the owner of the top panel at this point
 
     // --- Following the field
     void moveObjectMenu();
@@ -54,6 +56,7 @@ public:
     void hideArrow();
 
 private:
+    void takeTouches() { takesTouches_ = true; }  // again, once the player has seen the panels
     void placeMenu();
     void hideIconsOverSpeech();
     void findRoom();                 // decides where the cards stand, so that they keep apart
@@ -61,7 +64,7 @@ private:
     Rect boxOf(const Node* node) const;
 
     std::vector<Ref<THStatePanel>> panels_;  // in the order in which they were added
-    bool panelsShown_ = true;
+    bool panelsShown_ = true, takesTouches_ = true;
     Weak<ObjectMenuPanel> menu_;
     Weak<TillhavenObject> ecoOwner_;
     Weak<TutorialArrow> arrow_;
