@@ -44,7 +44,8 @@ public:
     // --- Input. Positions are in pixels from the top left. A tap on a text or picture hits the middle of its
     // node. A tap ends two frames later.
     void tap(float x, float y);
-    // False: no visible node has this text or picture, or another window covers it.
+    // False: no visible node has this text or picture, or another window covers it. Waits until a window that
+    // has just opened takes touches.
     bool tap(const std::string& textOrPicture);
     // Class and picture or text of the node that got the last tap; empty when no node did.
     const std::string& tapTaker() const { return tapTaker_; }

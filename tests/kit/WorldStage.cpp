@@ -6,9 +6,11 @@
 #include "engine/graphics/Renderer.h"
 #include "engine/input/Menu.h"
 #include "engine/input/TextField.h"
+#include "engine/input/WindowStack.h"
 #include "engine/io/Audio.h"
 #include "engine/scene/Director.h"
 #include "kit/Game.h"
+#include "ui/kit/IndicatorView.h"
 
 namespace testkit {
 
@@ -40,6 +42,17 @@ bool goesBy(const std::string& shown, const std::string& name)
     if (shown == name || shown.substr(0, shown.find("_label_")) == name) return true;
     std::string file = shown.substr(shown.rfind('/') + 1);
     return file == name || file.substr(0, file.find_first_of("@.")) == name;
+}
+
+// Whether the node's window still blocks all touches.
+bool isJustOpening(const Node* node)
+{
+    for (; node && !as<const WindowStack>(node); node = node->getParent()) {
+        for (auto& child : node->getChildren()) {
+            if (as<IndicatorView>(child)) return true;
+        }
+    }
+    return false;
 }
 
 bool isInWindow(Node* node) { return Rect({}, Director::shared().getWinSize()).contains(middleInView(node)); }
@@ -136,8 +149,9 @@ void World::tap(float x, float y)
 
 bool World::tap(const std::string& textOrPicture)
 {
-    Node* node = find(textOrPicture);
+    const Ref<Node> node = find(textOrPicture);
     if (!node || isCovered(node)) return false;
+    for (int frame = 0; frame < frameRate_ && isJustOpening(node); ++frame) frames(1);
     Point at = middleInView(node);
     tap(at.x, at.y);
     return true;

@@ -114,6 +114,19 @@ TEST_F(Popups, AlertsReportThePressedButtonToTheirListener)
     }
 }
 
+TEST_F(Popups, AQuestionTakesNoAnswerBeforeThePlayerHasSeenIt)
+{
+    THAlertView::ask("Spend 5 cash?", asker, 1);
+    step(0.15f);
+    const Node* button = find("notifSelect_btnOk_D");
+    const Point at = toGL(button->convertToWorldSpace(fromMiddle(0, 0).on(button)));
+    for (const Heard& heard : {Heard{}, Heard{"1:0"}}) {
+        tap(at.x, at.y);
+        EXPECT_EQ(asker->heard, heard);
+        step(0.15f);
+    }
+}
+
 TEST_F(Popups, ANewAlertReplacesTheOldOne)
 {
     THAlertView::ask("First", asker, 1);

@@ -343,6 +343,11 @@ Node* TouchDispatcher::takerOf(int id) const
     return finger->listeners.empty() ? nullptr : nodeOf(impl_->multi.find(finger->listeners.front()));
 }
 
+void TouchDispatcher::forgetTapOn(const TargetedTouchHandler* handler)
+{
+    if (impl_->lastTap.hitSame(handler)) impl_->lastTap = {};
+}
+
 void TouchDispatcher::began(const std::vector<Finger>& fingers, Claims claims)
 {
     if (!impl_->enabled || Director::shared().isPaused()) return;

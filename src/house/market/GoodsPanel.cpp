@@ -3,6 +3,7 @@
 #include "data/codes/Languages.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
+#include "ui/kit/IndicatorView.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/NarrowScreen.h"
@@ -17,6 +18,7 @@ bool GoodsPanel::init()
 {
     if (!ModalView::init(Ref<Node>(make<Node>()))) return false;
     shrinkOnNarrowScreen(panel());
+    blockFirstMoment(this);
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/CallIf.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/IndicatorView.h"
 #include "ui/screens/UIManager.h"
 
 ObjectWindow::ObjectWindow(int layerTag) : layerTag_(layerTag) {}
@@ -41,6 +42,7 @@ void ObjectWindow::show()
     uiManager()->setMenuEnable(false);
     if (!closing_) grow();
     uiManager()->addUIChild(this, kZ, layerTag_);
+    blockFirstMoment(this);
 }
 
 void ObjectWindow::doClose()

@@ -7,6 +7,7 @@
 #include "game/windows/PlatformLoginView.h"
 #include "quest/tutorial/TutorialArrow.h"
 #include "social/profile/NewProfileEditView.h"
+#include "ui/kit/IndicatorView.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
@@ -208,6 +209,7 @@ void THAlertView::show()
     removeOthers();
     if (onScene<Node>(UITag::kProfile)) setPosition(Point() - UINode::getCenterPoint());
     uiManager()->addUIChild(this, kZ);
+    if (type_ == kOkCancel) blockFirstMoment(this);
 }
 
 void THAlertView::showOverAll(int z)

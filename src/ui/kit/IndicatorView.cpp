@@ -6,6 +6,25 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 
+namespace {
+
+// Its time begins anew when the window comes back to the screen.
+class FirstMoment : public IndicatorView {
+    void onEnter() override
+    {
+        constexpr float kUnseen = 0.25f;
+        IndicatorView::onEnter();
+        scheduleOnce(&FirstMoment::end, kUnseen);
+    }
+    void end()
+    {
+        TouchDispatcher::shared().forgetTapOn(this);
+        removeFromParent();
+    }
+};
+
+}  // namespace
+
 bool IndicatorView::init()
 {
     if (!Layer::init()) return false;
@@ -39,3 +58,5 @@ void IndicatorView::registerWithTouchDispatcher()
 {
     TouchDispatcher::shared().addTargeted(this, TouchPriority::kBeforeWindows, true);
 }
+
+void blockFirstMoment(Node* window) { window->addChild(make<FirstMoment>()); }

@@ -17,3 +17,7 @@ public:
 private:
     Weak<Sprite> spinner_;
 };
+
+// For a window in which a click costs something, and that opens between two quick clicks: a click that comes
+// before its buttons have been seen was aimed at what was there before, and does nothing.
+void blockFirstMoment(Node* window);
