@@ -154,6 +154,25 @@ TEST_F(List, ATapReachesOnlyTheCellUnderTheFinger)
     EXPECT_EQ(cell(rows, 19)->taps, 1);
 }
 
+TEST_F(List, ATapThatStopsAThrownListReachesNoCell)
+{
+    for (float pause : {0.1f, 1.0f}) {
+        open(60);
+        view->getScrollView()->setPosition(0, -4000);
+        touch({300, 200});
+        drag({300, 230});
+        lift({300, 230});
+        step(pause);
+        touch({300, 400});
+        lift({300, 400});
+        int taps = 0;
+        for (int i = 0; i < 60; ++i) taps += cell(rows, i)->taps;
+        EXPECT_EQ(taps, pause == 1);
+        view->removeFromParent();
+        step(1);
+    }
+}
+
 TEST_F(List, LiftingASecondFingerDoesNotReleaseTheList)
 {
     open(20);

@@ -181,6 +181,16 @@ void ScrollingList::stopMoving()
     setIsScrolling(false);
 }
 
+bool ScrollingList::passesBy() const
+{
+    constexpr size_t kLately = 15;  // frames
+    if (!isScheduled(&ScrollingList::TimerCallBack)) return false;
+    float way = 0;
+    for (size_t step = throwStep_ - std::min(throwStep_, kLately); step < throwStep_; ++step)
+        way += throwShare(step) * throw_;
+    return std::abs(way) > getScrollWidth() / 2;
+}
+
 bool ScrollingList::glide()
 {
     if (throwStep_ >= kThrowFrames) return false;
@@ -273,12 +283,14 @@ bool ScrollingList::ccTouchBegan(Touch* touch)
 {
     if (!covers(touch->getLocation())) return false;
     if (touch->getID() == 0) held_ = true;
+    const bool stopsThrow = passesBy();
     stopMoving();
     unschedule(&ScrollingList::CallBackScrollFadeOut);
     if (bar_) bar_->fadeInScrollBar();
     lastMove_ = {};
     throwStep_ = 0;
     touchedAt_ = Clock::now().seconds;
+    if (stopsThrow) return true;  // the cell under the finger has only just come there
     for (auto& cell : std::vector(cells_)) cell->ccTouchBegan(touch);
     return true;
 }

@@ -105,6 +105,7 @@ protected:
 private:
     float along(Point point) const { return isVertical() ? point.y : point.x; }
     Pull pullAt(float position) const;
+    bool passesBy() const;  // whether a throw has just moved the list by more than half a cell
     bool isInSight(ScrollItem* cell) const;
     virtual bool isWhole() const { return true; }  // false while cells are still being added at both ends
 
