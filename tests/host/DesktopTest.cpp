@@ -73,6 +73,14 @@ protected:
         happens(event);
     }
 
+    // `x` and `y` are shares of the window.
+    static void useFinger(SDL_EventType what, int64_t finger, float x, float y)
+    {
+        SDL_Event event{what};
+        event.tfinger = {what, 0, 1, finger, x, y, 0, 0, 1, 1};
+        happens(event);
+    }
+
     testkit::World world;
 
 private:
@@ -96,6 +104,21 @@ public:
         return true;
     }
     void ccTouchMoved(Touch*) override { moved = true; }
+};
+
+// Knows the fingers that are down, by their numbers.
+class Watcher : public Object, public MultiTouchHandler {
+public:
+    std::map<int, Point> fingers;
+    void ccTouchesBegan(const TouchSet& touches) override { ccTouchesMoved(touches); }
+    void ccTouchesMoved(const TouchSet& touches) override
+    {
+        for (auto& touch : touches) fingers[touch->getID()] = touch->getLocationInView();
+    }
+    void ccTouchesEnded(const TouchSet& touches) override
+    {
+        for (auto& touch : touches) fingers.erase(touch->getID());
+    }
 };
 
 }  // namespace
@@ -133,6 +156,41 @@ TEST_F(DesktopTest, AHandTremblesByPixelsOfTheScreenAndAFingertipMoreThanAMouse)
         steps.push_back([&] {
             EXPECT_EQ(taker->moved, hand.drags) << hand.slips << " pixels, window x" << hand.windowScale;
         });
+    }
+    play(steps);
+}
+
+// SDL names each finger anew, and reports the first one as the mouse, too.
+TEST_F(DesktopTest, TwoFingersOnATouchScreenAreTwoInTheGameAlsoInAWindowWithBars)
+{
+    const DesktopOptions usual;
+    const Point first{100, 100}, second{float(usual.width) * 0.75f, float(usual.height) * 0.5f};
+    using Fingers = std::map<int, Point>;
+    auto watcher = make<Watcher>();
+    Steps steps{[&] { TouchDispatcher::shared().addMulti(watcher, 0); }};
+    int64_t name = 56;
+    for (auto [bar, x] : {std::pair{0, 0.75f}, {usual.width / 2, 0.625f}}) {
+        steps.push_back(
+            [&, bar] { SDL_SetWindowSize(SDL_GetWindowFromID(1), usual.width + 2 * bar, usual.height); });
+        steps.push_back([&, bar, x] {
+            useMouse(SDL_MOUSEBUTTONDOWN, SDL_TOUCH_MOUSEID, bar + 100);
+            useFinger(SDL_FINGERDOWN, ++name, 0.1f, 0.1f);
+            useFinger(SDL_FINGERDOWN, ++name, x, 0.5f);
+        });
+        steps.push_back([] {});
+        steps.push_back([&, x] {
+            EXPECT_EQ(watcher->fingers, (Fingers{{0, first}, {1, second}}));
+            useFinger(SDL_FINGERMOTION, name, x, 0.75f);
+        });
+        steps.push_back([] {});
+        steps.push_back([&, bar, x] {
+            EXPECT_NEAR(watcher->fingers[1].y, float(usual.height) * 0.75f, 20);
+            useMouse(SDL_MOUSEBUTTONUP, SDL_TOUCH_MOUSEID, bar + 100);
+            useFinger(SDL_FINGERUP, name - 1, 0.1f, 0.1f);
+            useFinger(SDL_FINGERUP, name, x, 0.75f);
+        });
+        steps.push_back([] {});
+        steps.push_back([&] { EXPECT_EQ(watcher->fingers, Fingers{}); });
     }
     play(steps);
 }

@@ -98,6 +98,22 @@ TEST_F(InputTest, AHandThatTremblesOnTheMouseStillClicks)
     EXPECT_EQ(field->moves, (std::vector<float>{7, 2}));
 }
 
+TEST_F(InputTest, TwoFingersBeginToZoomWithoutAJump)
+{
+    Fingers hand;
+    hand.down(0, {300, 100}, 16);
+    hand.down(1, {400, 100}, 16);
+    for (float way = 0; way <= 40; way += 4) {
+        hand.move(0, {300 - way, 100});
+        hand.move(1, {400 + way, 100});
+        hand.deliver();
+    }
+    ASSERT_GT(field->distances.size(), 3u);
+    float before = 100;
+    for (float distance : field->distances) EXPECT_LE(distance - std::exchange(before, distance), 8);
+    EXPECT_GT(before, 140);
+}
+
 // A list glides by the length of the last movement.
 TEST_F(InputTest, AListIsThrownAsFastAsTheHandMovesWhateverTheMouseAndTheMachine)
 {
@@ -209,6 +225,24 @@ TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)
     pinch.turn({480, 320}, -2);
     while (pinch.isDown()) pinch.frame();
     EXPECT_LT(distances.back() / distances.front(), 0.85f);
+}
+
+TEST_F(InputTest, ScrollingSidewaysTouchesNothingInTheTown)
+{
+    Pinch pinch;
+    pinch.turn({480, 320}, 0);
+    pinch.frame();
+    EXPECT_EQ(field->heard, Heard{});
+}
+
+TEST_F(InputTest, AWheelThatTurnsBackWorksAtOnceHoweverFarItHadTurned)
+{
+    Pinch pinch;
+    pinch.turn({480, 320}, 35);
+    pinch.frame();
+    pinch.turn({480, 320}, -1);
+    pinch.frame();
+    EXPECT_LT(field->distances.back(), field->distances.front());
 }
 
 TEST_F(InputTest, TheMouseWheelPressesNoButton)

@@ -30,6 +30,7 @@ namespace {
 
 constexpr double kUnfocusedFrame = 1 / 15.0;
 constexpr float kLongestStep = 0.1f;  // seconds; after a longer pause the game continues where it stopped
+constexpr int64_t kNoFinger = -1;
 
 // In English, as the translations lie in the package.
 const std::string kNoPackage = "Tillhaven's own files are missing. Please install the game again.";
@@ -355,7 +356,7 @@ void Desktop::take(const SDL_Event& event)
             stopTyping({static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
             followKeyboard();  // the same click may open another field
             fingers_.down(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)},
-                          dragThreshold(event.button));
+                          dragThreshold(event.button.which));
             break;
         case SDL_MOUSEMOTION:
             HeartBeat::shareManager()->setTouch();  // the HUD hides only while the mouse rests, too
@@ -366,8 +367,13 @@ void Desktop::take(const SDL_Event& event)
             if (event.button.button == SDL_BUTTON_LEFT)
                 fingers_.up(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
             break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            takeFinger(event.tfinger);
+            break;
         case SDL_MOUSEWHEEL:
-            takeWheel(event.wheel.preciseY);
+            takeWheel(event.wheel.preciseY, event.wheel.preciseX);
             break;
         case SDL_KEYDOWN:
             takeKey(event.key);
@@ -387,14 +393,35 @@ void Desktop::take(const SDL_Event& event)
 
 // No hand is still while it clicks, and a fingertip rolls. Both move by as many pixels of the screen, however
 // large the window shows the game. Returns the distance in the game's own pixels.
-float Desktop::dragThreshold(const SDL_MouseButtonEvent& press) const
+float Desktop::dragThreshold(uint32_t mouse) const
 {
     constexpr float kMouse = 6, kFingertip = 16;
     int width, height;
     SDL_GetWindowSize(window_, &width, &height);
     const float scale = std::min(static_cast<float>(width) / static_cast<float>(options_.width),
                                  static_cast<float>(height) / static_cast<float>(options_.height));
-    return (press.which == SDL_TOUCH_MOUSEID ? kFingertip : kMouse) / scale;
+    return (mouse == SDL_TOUCH_MOUSEID ? kFingertip : kMouse) / scale;
+}
+
+// A finger gets the lowest number that is free. SDL also reports the one with the number 0 as the mouse.
+void Desktop::takeFinger(const SDL_TouchFingerEvent& event)
+{
+    auto finger = std::ranges::find(touching_, event.fingerId);
+    if (event.type == SDL_FINGERDOWN && finger == touching_.end()) {
+        finger = std::ranges::find(touching_, kNoFinger);
+        if (finger == touching_.end()) finger = touching_.insert(finger, kNoFinger);
+        *finger = event.fingerId;
+    }
+    if (finger == touching_.end()) return;
+    if (event.type == SDL_FINGERUP) *finger = kNoFinger;
+    const int number = static_cast<int>(finger - touching_.begin());
+    if (number == 0) return;
+    // SDL gives the place as a share of the picture, without the bars beside it.
+    const Point at{event.x * static_cast<float>(options_.width),
+                   event.y * static_cast<float>(options_.height)};
+    if (event.type == SDL_FINGERDOWN) fingers_.down(number, at, dragThreshold(SDL_TOUCH_MOUSEID));
+    if (event.type == SDL_FINGERMOTION) fingers_.move(number, at);
+    if (event.type == SDL_FINGERUP) fingers_.up(number, at);
 }
 
 void Desktop::focusChanged(int event)
@@ -407,14 +434,14 @@ void Desktop::focusChanged(int event)
     followKeyboard();
 }
 
-void Desktop::takeWheel(float notches)
+void Desktop::takeWheel(float notches, float sideways)
 {
     int x, y;
     if (SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK) return;
     Point at;
     SDL_RenderWindowToLogical(renderer_, x, y, &at.x, &at.y);
     if (auto* list = ScrollingList::at(toGL(at)))
-        return list->scrollOn(-notches * ScrollingList::kMouseNotch);
+        return list->scrollOn((sideways - notches) * ScrollingList::kMouseNotch);
     if (uiManager()->isTownTouchable() && !uiManager()->hasPopView()) pinch_.turn(at, notches);
 }
 

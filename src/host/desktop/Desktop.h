@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "host/desktop/DesktopOptions.h"
 #include "host/desktop/Fingers.h"
@@ -10,8 +11,8 @@
 #include "host/phone/Phone.h"
 
 struct SDL_KeyboardEvent;
-struct SDL_MouseButtonEvent;
 struct SDL_Renderer;
+struct SDL_TouchFingerEvent;
 struct SDL_Window;
 union SDL_Event;
 
@@ -33,9 +34,10 @@ private:
     void take(const SDL_Event& event);
     void focusChanged(int event);
     void takeKey(const SDL_KeyboardEvent& event);
-    float dragThreshold(const SDL_MouseButtonEvent& press) const;
+    float dragThreshold(uint32_t mouse) const;
+    void takeFinger(const SDL_TouchFingerEvent& event);
     void takeText(const std::string& text);
-    void takeWheel(float notches);
+    void takeWheel(float notches, float sideways);
     void stopTyping(Point click);
     void followKeyboard();
     void frame();
@@ -52,6 +54,7 @@ private:
     std::unique_ptr<Phone> phone_;
 
     Fingers fingers_;
+    std::vector<int64_t> touching_;  // SDL's names of the fingers on a touch screen, by their number
     Pinch pinch_;
     bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false, soundLost_ = false;
     std::string lateLetters_;

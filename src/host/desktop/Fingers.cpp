@@ -18,13 +18,15 @@ constexpr int64_t kMoment = 100;  // ms over which a hand's speed is measured
 void Fingers::down(int finger, Point inView, float dragThreshold)
 {
     const bool onList = dragThreshold > 0 && ScrollingList::at(engine::toGL(inView));
-    hands_[finger] = {inView, dragThreshold, onList, true, {{Clock::milliseconds(), inView}}};
+    hands_[finger] = {inView, dragThreshold, onList, true, true, {}, {{Clock::milliseconds(), inView}}};
     add(Kind::Down, finger, inView);
 }
 
 void Fingers::move(int finger, Point inView)
 {
-    if (follow(finger, inView).rests) return;
+    const Hand& hand = follow(finger, inView);
+    if (hand.rests) return;
+    inView = inView - hand.behind;
     // A phone reports one movement for each frame. Pages turn the way that the last one went.
     if (!events_.empty() && events_.back().kind == Kind::Move) {
         auto& fingers = events_.back().fingers;
@@ -39,7 +41,9 @@ void Fingers::move(int finger, Point inView)
 
 void Fingers::up(int finger, Point inView)
 {
-    const Hand& hand = follow(finger, inView);
+    Hand& hand = follow(finger, inView);
+    hand.isDown = false;
+    inView = inView - hand.behind;
     // A click counts where it began: at the edge of a button, it would otherwise slip off it or onto the next
     // one.
     if (hand.rests) return add(Kind::Up, finger, hand.landed);
@@ -55,7 +59,13 @@ Fingers::Hand& Fingers::follow(int finger, Point inView)
 {
     Hand& hand = hands_[finger];
     const Point way = inView - hand.landed;
-    hand.rests = hand.rests && std::hypot(way.x, way.y) < hand.dragThreshold;
+    const float length = std::hypot(way.x, way.y);
+    if (hand.rests && length >= hand.dragThreshold) {
+        hand.rests = false;
+        // Two fingers zoom, and the town would jump if they now caught up with the hand.
+        const auto down = std::ranges::count_if(hands_, [](auto& one) { return one.second.isDown; });
+        if (down > 1) hand.behind = way * (hand.dragThreshold / std::max(length, 1.0f));
+    }
     auto& lately = hand.lately;
     const int64_t now = Clock::milliseconds();
     if (lately.size() > 1 && lately.back().time == now) lately.pop_back();

@@ -34,6 +34,8 @@ private:
         float dragThreshold = 0;
         bool onList = false;  // when it landed
         bool rests = true;    // its movements are held back
+        bool isDown = false;
+        engine::Point behind;  // how far it stays behind the hand
         std::deque<Place> lately;
     };
     void add(Kind kind, int finger, engine::Point inView);

@@ -23,11 +23,14 @@ std::vector<TouchDispatcher::Finger> around(engine::Point at, float distance)
 
 void Pinch::turn(engine::Point inView, float notches)
 {
+    if (notches == 0) return;  // a touchpad scrolls sideways: two fingers that only land would tap
     if (!isDown()) {
         at_ = inView;
         distance_ = wanted_ = kStart;
         TouchDispatcher::shared().began(around(at_, distance_), TouchDispatcher::Claims::Forbidden);
     }
+    // A touchpad easily scrolls on far beyond the largest picture. Who turns back wants to see it at once.
+    if ((wanted_ - distance_) * notches < 0) wanted_ = distance_;
     wanted_ *= std::pow(kPerNotch, notches);
 }
 
