@@ -2,6 +2,7 @@
 #include "data/codes/CookCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/SocialCodes.h"
 #include "data/codes/texts/Town.h"
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
@@ -175,8 +176,21 @@ TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
         EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
         EXPECT_TRUE(uiManager()->isOpen(opens));
         EXPECT_TRUE(!shopTab || uiManager()->getSelectedShopTabType() == shopTab);
+        EXPECT_TRUE(!subTab ||
+                    subTab == (shopTab == ShopTab::kCash ? uiManager()->getSelectedCashShopTabType()
+                                                         : uiManager()->getSelectedObjectShopTabType()));
         town.closeWindows();
     }
+}
+
+TEST_F(QuestJourney, ATasksLinkShowsTheFriendsWhicheverTabWasOpenLast)
+{
+    press("gnv_btnFriend2_D");
+    press("friends_Menu_Tab_04");
+    press("C_btnClose_D");
+    openOwn(acVisitFriend, "0", "0");
+    press("questDetail_btnLink_D");
+    EXPECT_EQ(uiManager()->getSelectedTab(), SocialTab::kAll);
 }
 
 TEST_F(QuestJourney, ATasksLinkShowsTheObjectOfTheTownWhereItCanBeDone)

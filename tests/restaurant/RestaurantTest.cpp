@@ -213,6 +213,19 @@ TEST_F(Restaurant, ARecipesCardTellsWhenItsDishIsReady)
     EXPECT_TRUE(town->shows(localeText(Text::kDishReady)));
 }
 
+TEST_F(Restaurant, ADishThatIsReadyIsShownWithAnyFilter)
+{
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
+    open({"3001|1|0"});
+    cook("Vegetable soup");
+    choose("Ita");
+    tap("C_btnClose_D");
+    town.wait(600);
+    tap("gnv_btnRest_D");
+    tap("rest_ing_btnComp_D", 2);
+    EXPECT_EQ(purse(), std::pair(1160, 20));
+}
+
 TEST_F(Restaurant, ADishIsCookedOnceEvenIfItsCardGoesBeforeThePotsStop)
 {
     const std::pair<const char*, std::function<void()>> ways[] = {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/codes/Kinds.h"
+#include "data/codes/ObjectTypes.h"
 
 // The tabs and filters of the player's house, the inventory and the market.
 
@@ -23,6 +24,14 @@ inline constexpr MYHOUSE_GIFTORDER_SUBTAB_TYPE kCash = 1, kItems = 2;
 
 namespace CouponTab {
 inline constexpr MYHOUSE_COUPON_SUBTAB_TYPE kFarmStay = 0, kExperience = 1, kUnion = 2;
+}
+
+// Picture coupons have no tab of their own. They are shown on the first one.
+constexpr MYHOUSE_COUPON_SUBTAB_TYPE couponTabOf(OBJECT_TYPE kind)
+{
+    return kind == otCoupon        ? CouponTab::kExperience
+           : kind == otUnionCoupon ? CouponTab::kUnion
+                                   : CouponTab::kFarmStay;
 }
 
 // The kinds of object that the edit mode's "store all" can move to the storage.

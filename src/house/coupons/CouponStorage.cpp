@@ -12,23 +12,6 @@
 #include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
-namespace {
-
-// Picture coupons have no tab of their own. They are shown on the first one.
-bool belongsTo(MYHOUSE_COUPON_SUBTAB_TYPE tab, OBJECT_TYPE kind)
-{
-    switch (tab) {
-        case CouponTab::kFarmStay:
-            return kind == otCashCoupon || kind == otPictureCoupon;
-        case CouponTab::kExperience:
-            return kind == otCoupon;
-        default:
-            return tab == CouponTab::kUnion && kind == otUnionCoupon;
-    }
-}
-
-}  // namespace
-
 bool CouponStorage::init()
 {
     addTabs(this, this,
@@ -53,7 +36,7 @@ void CouponStorage::setData()
     MYHOUSE_COUPON_SUBTAB_TYPE tab = uiManager()->getSelectedCouponSubTabType();
     auto coupons = make<Array>();
     for (auto& coupon : all<MapObj>(dataManager()->getCouponDataList())) {
-        if (belongsTo(tab, coupon->getObjType())) coupons->add(coupon);
+        if (couponTabOf(coupon->getObjType()) == tab) coupons->add(coupon);
     }
     Node* page = replacePage(this, page_, 0);
     if (!coupons->empty()) {

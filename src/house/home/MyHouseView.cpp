@@ -9,6 +9,7 @@
 #include "house/coupons/CouponStorage.h"
 #include "house/gifts/MyHouseGiftOrderView.h"
 #include "house/home/MyHouseUpgradeView.h"
+#include "house/storage/MyHouseItemTableViewController.h"
 #include "quest/tutorial/TutorialArrow.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/Sheet.h"
@@ -109,7 +110,7 @@ void MyHouseView::DoInitTableView()
             return openCouponView();
         default:
             addStorageHeader();
-            return type_select(uiManager()->getSelectedMyHouseSubTabType());
+            return type_select(MyHouseItemTableViewController::filterToOpen());
     }
 }
 

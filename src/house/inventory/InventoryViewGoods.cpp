@@ -135,6 +135,11 @@ void InventoryView::addTypeButton()
 {
     typeButton_ =
         addButton(sheet(), this, {"Shop_Object_btnType", fromTop(108, 56), &InventoryView::Storage_type});
+    // The player's last filter, unless it shows nothing now, as if there were no goods.
+    const auto isShown = [last = dataManager()->getInventorySelectedType()](auto& goods) {
+        return passes(*goods, last);
+    };
+    if (std::ranges::none_of(stacks(), isShown)) dataManager()->setInventorySelectedType(GoodsFilter::kAll);
     showFilter(dataManager()->getInventorySelectedType());
 }
 

@@ -83,6 +83,12 @@ void MyHouseItemTableViewController::setTabelView(Node* page, MYHOUSE_SUBTAB_TYP
     rememberPosition();
 }
 
+MYHOUSE_SUBTAB_TYPE MyHouseItemTableViewController::filterToOpen()
+{
+    const MYHOUSE_SUBTAB_TYPE last = uiManager()->getSelectedMyHouseSubTabType();
+    return storedObjects(last)->empty() ? StorageFilter::kAll : last;
+}
+
 void MyHouseItemTableViewController::forgetPlace(MYHOUSE_SUBTAB_TYPE filter)
 {
     dataManager()->setScrollBarPosition(ScrollMemory::kStorage, {}, memorySlot(filter));

@@ -8,6 +8,8 @@ class MyHouseItemTableViewController : public CardList {
 public:
     void setTabelView(Node* page, MYHOUSE_SUBTAB_TYPE filter);
     static void forgetPlace(MYHOUSE_SUBTAB_TYPE filter);
+    // The player's last filter, unless it shows nothing now, as the storage would look empty.
+    static MYHOUSE_SUBTAB_TYPE filterToOpen();
 
     // A page is one card wide. The first page is 1.
     void moveToPage(int page);

@@ -92,6 +92,7 @@ void ObjectGetItemPanel::initGetItem(const Dictionary* reward)
 {
     reward_ = Reward(reward);
     reward_.creditOnOpening();
+    reward_.uncover();
     Ref<Sprite> picture = reward_.makePicture();
     // If no card was built, show() skips the reward.
     bool hasName = (reward_.isKnownKind() || reward_.objectId > 0) && !reward_.title().empty();

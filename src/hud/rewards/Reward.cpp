@@ -1,5 +1,6 @@
 #include "hud/rewards/Reward.h"
 
+#include "data/codes/HouseCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -68,6 +69,14 @@ void Reward::creditOnOpening()
 void Reward::creditOnClosing() const
 {
     if (auto currency = Coding::kGiftLetter.decode(kind); currency && !isPaid) credit({*currency, count});
+}
+
+void Reward::uncover() const
+{
+    if (kind == kObject) uiManager()->setSelectedMyHouseSubTabType(StorageFilter::kAll);
+    if (kind == kProduct) dataManager()->setInventorySelectedType(GoodsFilter::kAll);
+    auto coupon = kind == kCoupon ? record() : nullptr;
+    if (coupon) uiManager()->setSelectedCouponSubTabType(couponTabOf(coupon->getObjType()));
 }
 
 // ---------------------------------------------------------------- Picture and words

@@ -14,6 +14,8 @@ struct Reward {
     // credited when the player confirms the card, and everything else when the card opens.
     void creditOnOpening();
     void creditOnClosing() const;
+    // The card says where the reward lies now. There, no filter or tab that the player left hides it.
+    void uncover() const;
 
     Ref<Sprite> makePicture() const;  // null for an unknown kind or object
     std::string title() const;

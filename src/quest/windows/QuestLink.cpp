@@ -122,6 +122,7 @@ void openStorageAt(int objectId)
 
 void goToHouse()
 {
+    uiManager()->setSelectedMyhouseUpgradeSubTabType(UpgradeTab::kLevels);
     if (!dataManager()->isDefaultTown()) return gameManager()->getMyMultiTown(AfterTown::kHouse, kMainTownId);
     openHouseTab(HouseTab::kHouse);
 }
@@ -231,6 +232,7 @@ void QuestLink::follow()
         case Goal::Inventory:
             return goToInventory();
         case Goal::Friends:
+            uiManager()->setSelectedSocialTabType(SocialTab::kAll);
             return SocialManager::manager()->requestAllFriends(true);
         case Goal::Profile:
             uiManager()->setselectedProfileTabType(ProfileTab::kProfile);

@@ -23,7 +23,9 @@ std::optional<float> openingOffset()
 {
     constexpr float kByProgress[] = {-1257, -1096, -917, -749, -577, -407, -239, -66};
     ScrollBarPosition stored = dataManager()->getScrollBarPosition(ScrollMemory::kWeeklyQuests);
-    if (stored != ScrollBarPosition()) return stored.ratio == kStoredZero ? 0 : stored.ratio;
+    // The HUD says that a reward can be collected, so the window opens there.
+    if (stored != ScrollBarPosition() && !questManager()->getExistCompletedQuest())
+        return stored.ratio == kStoredZero ? 0 : stored.ratio;
     int progress = questManager()->getWeeklyProgressIndex();
     if (progress < 0) return {};
     return progress < std::ssize(kByProgress) ? kByProgress[progress] : 0;

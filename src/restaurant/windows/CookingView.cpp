@@ -98,8 +98,13 @@ Ref<Array> CookingView::entries() const
         recipes ? cookManager()->getReceiptList() : Ref<Array>(cookManager()->getCookingList());
     const COOKING_NATIONAL_TYPE cuisine = dataManager()->getCookNationalType();
     auto shown = make<Array>();
+    // The town says that a dish is ready until it has been served, so no filter hides it.
+    const auto isReady = [now = dataManager()->getServerTimeByMSec()](const Dish* dish) {
+        auto* cook = as<const CookingItem>(dish);
+        return cook && cook->getState(now) == CookingItem::Done;
+    };
     for (auto& dish : all<Dish>(source)) {
-        if (cuisine == Cuisine::kAll || dish->getCookType() == cuisine) shown->add(dish);
+        if (cuisine == Cuisine::kAll || dish->getCookType() == cuisine || isReady(dish)) shown->add(dish);
     }
     if (!recipes) shown->add(make<CookingItem>());
     cookManager()->sortBytype(shown, dataManager()->getCookSortType());
