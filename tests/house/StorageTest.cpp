@@ -87,6 +87,17 @@ TEST_F(Storage, ARefusedSaleIsUndone)
     EXPECT_EQ(gold(), before);
 }
 
+TEST_F(Storage, WhoPutsFieldsAwayIsToldThatTheyAreNotKept)
+{
+    pressTool("gnv_ex_btnEdit_D");
+    for (auto* choice : {"editObj_invenAll_btnAll_D", "editObj_invenAll_production_btnFarm_D"}) {
+        press("edit_btnInvenAll_production_D");
+        press(choice);
+        EXPECT_TRUE(town->shows("Fields aren't kept, but new ones are free.")) << choice;
+        press("notifSelect_btnCancle_D");
+    }
+}
+
 TEST_F(Storage, TheBackKeyClosesTheStoreAllPanel)
 {
     pressTool("gnv_ex_btnEdit_D");

@@ -226,8 +226,10 @@ TEST_F(Boxes, APackageListsItsContentsAndDeliversThem)
     for (auto* part : {"This package contains:", "Violet bed", "613.png", "x5"})
         EXPECT_TRUE(town->shows(part)) << part;
     tap("C_btnClose_D");
-    for (auto [name, picture] : {std::pair("Flower package", "3251"), {"Harvest package", "3252"}}) {
+    for (auto [name, picture, place] :
+         {std::tuple("Flower package", "3251", "storage"), {"Harvest package", "3252", "goods"}}) {
         press(name, "ranbox_btnBuy");
+        EXPECT_TRUE(town->shows(formatText("Added to your %s.", place)));
         EXPECT_EQ(town->find(formatText("%s@2x.png", picture))->getParent(),
                   town->find("getItemPack_item_bg"));
         tap("quickResult_btnOk_D");

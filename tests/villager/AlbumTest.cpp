@@ -51,6 +51,16 @@ TEST_F(Album, TheCardOfAnUnknownVillagerLeadsToTheObjectsThatAttractIt)
     EXPECT_TRUE(town->shows(dataManager()->getLocaleItemName(kRoses)));
 }
 
+TEST_F(Album, ALongNameDoesNotCoverTheCountBelowIt)
+{
+    open();
+    press({"Finn"});
+    const Node *name = town->find("Flowering hedge"), *count = town->find("0/2   ");
+    ASSERT_TRUE(name && count);
+    const float top = count->convertToWorldSpace({0, count->getContentSize().height}).y;
+    EXPECT_GE(name->convertToWorldSpace({0, 0}).y, top);
+}
+
 TEST_F(Album, AVillagerWhoIsSwitchedOffStaysAway)
 {
     open();

@@ -77,7 +77,10 @@ void EditInvenView::ask(int kind, const char* name)
                            : production_            ? Text::kStoreProducers
                            : kind == kEveryKind     ? Text::kStoreAllDecorations
                                                     : Text::kStoreAllOf;
-    THAlertView::ask(localeText(question, localeText(name)), this, kind);
+    std::string text = localeText(question, localeText(name));
+    if (kind == kEmptyFieldsKind || (production_ && kind == kEveryKind))
+        text += "\n" + localeText(Text::kFieldsAreNotKept);
+    THAlertView::ask(text, this, kind);
 }
 
 void EditInvenView::callbackTHAlertView(int kind, THAlertView_ButtonType button)

@@ -205,7 +205,9 @@ void ObjectVillagerGetItemPanel::initGetItem(const Dictionary* villager)
 void ObjectPackagePanel::initGetItem(const Dictionary* package)
 {
     doInitial({"getItemPack_item_bg@2x.png", "quickResult_btnOk", 350, kPlainCard.sound});
-    addLowerText(localeText(Text::kTradedIntoStorage), 288);
+    const Reward contents(package);
+    contents.uncover();
+    addLowerText(contents.subtitle(), 288);
     if (!package) return;
     place(panel(), formatText("%d@2x.png", package->integer("objID")), belowTop(52), Anchor::kTop);
     addOutlinedLabel(panel(), package->text("name"), belowTop(16),

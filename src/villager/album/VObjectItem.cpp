@@ -84,7 +84,8 @@ void VObjectItem::setObjectInfo(const Dictionary* cellData, int number)
     objectType_ = toInt(value("objType%d"));
     place(this, fitted(make<Sprite>(value("iconImage%d")), {82, 74}, 2), {kWidth / 2, -240}, Anchor::kBottom);
     if (toBool(value("mark%d"))) place(this, "albumCondition_labelCheck@2x.png", {128, -32});
-    addOutlinedLabel(this, value("itemName%d"), {0, 0}, {.size = 26, .width = 178, .align = Align::Centre});
+    addOutlinedLabel(this, value("itemName%d"), {0, 0},
+                     {.size = 26, .width = 178, .align = Align::Centre, .height = 34});
     addOutlinedLabel(this, value("itemCount%d"), {6, -40},
                      {.size = 26, .width = 178, .align = Align::Centre});
 

@@ -97,6 +97,7 @@ inline constexpr char kNoneToStore[] = "4176";
 inline constexpr char kStoreProducers[] = "4224";
 inline constexpr char kNoProducersToStore[] = "4225";
 inline constexpr char kStoreEmptyFields[] = "4240";
+inline constexpr char kFieldsAreNotKept[] = "store.fields";
 inline constexpr char kNoEmptyFields[] = "4241";
 
 // Landmarks

@@ -1,6 +1,7 @@
 #include "net/replies/shop/RandomBoxReceiver.h"
 
 #include "data/codes/BoxCodes.h"
+#include "data/codes/RewardLetters.h"
 #include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -51,7 +52,9 @@ void RandomBoxReceiver::showPackages()
 
 void RandomBoxReceiver::packageBought()
 {
+    bool onlyGoods = true;
     for (auto& reward : all<Dictionary>(data()->array("reward"))) {
+        onlyGoods = onlyGoods && reward->text("objType") == RewardLetter::kProduct;
         // A reward with a panel of its own is given by that panel.
         if (reward->text("store") == "S" && reward->get<String>("view") && reward->text("view") != "Y") {
             BoxList::receive(reward);
@@ -63,5 +66,6 @@ void RandomBoxReceiver::packageBought()
     auto package = make<Dictionary>();
     package->set("objID", formatText("%d", packageId_));
     package->set("name", packageName_);
+    package->set("rewType", onlyGoods ? "P" : "E");  // the card says where the contents lie now
     screens->showPackageGetItem(package);
 }
