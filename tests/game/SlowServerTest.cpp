@@ -316,6 +316,21 @@ TEST_F(SlowServer, EveryClickOfASteadyHarvestCounts)
     expectWhatTheServerHas(town);
 }
 
+// If the line is dead, all that the player does after the first report is undone.
+TEST_F(SlowServer, OnALineThatHasGoneQuietThePlayerWaits)
+{
+    constexpr int kCorn = 1;
+    const auto waits = [] { return uiManager()->isOpen(Window::Indicator); };
+    town.add(kCorn, 20, 20, osComplete, -60, kHour).restart();
+    setDelay(town, 9);
+    town.tap(town.object(kCorn), 4);
+    EXPECT_FALSE(waits());
+    town->step(3);
+    EXPECT_TRUE(waits());
+    town->step(4);
+    EXPECT_FALSE(waits());
+}
+
 TEST_F(SlowServer, AFieldCanBeWateredWhileTheSowingIsReported)
 {
     constexpr int kCorn = 1;

@@ -221,6 +221,16 @@ TEST(Tutorial, APurseThatLacksTheFirstSeedsPriceIsCorrected)
     EXPECT_TRUE(player.playUntil(kWater)) << player.step();
 }
 
+// Otherwise the player would water a field that is empty for the server, and wait for its crop for ever.
+TEST(Tutorial, ASowingThatASlowServerRefusesIsDoneAgain)
+{
+    Newcomer player;
+    ASSERT_TRUE(player.playUntil(kEndSowing)) << player.step();
+    player.game->phone().platform.script.replyDelay = 2;
+    player.game->phone().server.refusalsToCome = 1;
+    EXPECT_TRUE(player.playUntil(kFinished)) << player.step();
+}
+
 TEST(Intro, TheIntroShowsFiveSlidesBeforeTheLoadingScreen)
 {
     testkit::Game game;

@@ -35,7 +35,7 @@ public:
         Asks,                 // The player waits. The screen changes with the reply, if at all.
         AsksInBackground,     // The same without the waiting indicator.
         Reports,              // The screen shows the act as done already. A refusal has to be undone.
-        ReportsInBackground,  // The same without the waiting indicator.
+        ReportsInBackground,  // The same without the waiting indicator, unless the reply takes long.
     };
     static constexpr bool showsIndicator(Kind kind) { return kind == Asks || kind == Reports; }
     static constexpr bool isShownAsDone(Kind kind) { return kind == Reports || kind == ReportsInBackground; }

@@ -61,7 +61,8 @@ void GameRequest::sendFAction(const Array* entries)
 
 void GameRequest::sendSowData(const Array* entries)
 {
-    Act act("actSow", Act::ReportsInBackground);
+    // In the tutorial the next step needs this one.
+    Act act("actSow", gameManager()->isTutorial() ? Act::Reports : Act::ReportsInBackground);
     act.user().town().time().set("obj", entries).ids().tutorial();
     act.quests(sowingProgress(entries));
     auto receiver = act.questHandler<FieldReceiver>(false);

@@ -12,6 +12,9 @@
 namespace {
 
 constexpr float kHandOverAfter = 0.01f;
+// For how long the player goes on after a report without its reply. If the line is dead, nothing of what
+// follows the report reaches the server.
+constexpr float kGoesOn = 5;
 
 Ref<Dictionary> failureReply()
 {
@@ -58,10 +61,17 @@ void KDRequest::sendJRequest()
 {
     auto& scheduler = Director::shared().scheduler();
     scheduler.unschedule(this, {this, &KDRequest::sendJRequest});
-    if (JHttpManager::shareInstance()->requestJHttpSend(url_, body_, requestId_))
-        scheduler.schedule(this, {this, &KDRequest::getJResult});
-    else
-        finish(nullptr);
+    if (!JHttpManager::shareInstance()->requestJHttpSend(url_, body_, requestId_)) return finish(nullptr);
+    scheduler.schedule(this, {this, &KDRequest::getJResult});
+    scheduler.scheduleOnce(this, {this, &KDRequest::letPlayerWait}, kGoesOn);
+}
+
+void KDRequest::letPlayerWait()
+{
+    auto receiver = receiver_.hold();
+    if (!receiver || receiver->kind() != Act::ReportsInBackground) return;
+    receiver->setKind(Act::Reports);
+    uiManager()->showIndicatorView();
 }
 
 void KDRequest::getJResult()

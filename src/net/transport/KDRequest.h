@@ -24,6 +24,7 @@ public:
     bool isUnderWay() const { return !requestId_.empty(); }
 
 private:
+    void letPlayerWait();                // shows the waiting indicator for a report that takes long
     void finish(Ref<Dictionary> reply);  // a null reply means that the request failed
 
     NetManager* netManager_;
