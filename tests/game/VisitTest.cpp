@@ -77,6 +77,24 @@ TEST_F(Visit, VisitingAFriendLeavesTheOwnTownUnchanged)
     EXPECT_EQ(town.objectAt(20, 13)->getMapObj()->getState(), osComplete) << "the pulse runs again";
 }
 
+TEST_F(Visit, ACropIsRevivedForAFriendOnlyOnce)
+{
+    int64_t crop = 0;
+    for (bool isFirst : {true, false}) {
+        visit("Marta");
+        auto objects = town.field().allObjects();
+        auto found = std::ranges::find_if(objects, [&](auto& object) {
+            const MapObj* record = object->getMapObj();
+            return isFirst ? record->getState() == osWither : record->getUid() == crop;
+        });
+        ASSERT_NE(found, objects.end());
+        crop = (*found)->getMapObj()->getUid();
+        town.tap(found->get());
+        EXPECT_EQ(town.asked("reviveAct"), isFirst);
+        goHome();
+    }
+}
+
 TEST_F(Visit, TheBuiltInNeighboursTownOpensWithoutTheServer)
 {
     visit(localeText(Text::kOldNeighbour));

@@ -3,6 +3,7 @@
 #include "house/market/ListingPrice.h"
 #include "house/market/NumberPad.h"
 #include "house/market/SearchTicket.h"
+#include "ui/parts/Purchase.h"
 
 namespace {
 
@@ -86,6 +87,7 @@ TEST_F(Market, ASoldListingIsPaidByMail)
     EXPECT_EQ(valueOf("Unit price"), "19");
     EXPECT_EQ(valueOf("Fee"), "65");
     EXPECT_EQ(valueOf("Deposit"), "9");
+    EXPECT_EQ(valueOf("You get"), "125");
     press("sell_selfMarket_btnAdd_D");
     EXPECT_EQ(sent("setmarket").at(0)->text("ratio"), "317");
     EXPECT_TRUE(town->shows("x22"));
@@ -219,12 +221,13 @@ TEST_F(Market, AFourthStallSlotCostsCashOrLeadsToTheShop)
 {
     openGoods();
     press("inven_Menu_Tab_02");
-    auto buySlot = [&] {
+    auto buySlotFor = [&](int price) {
         press("selfMarket_item_btnBuy_seed_D");
+        EXPECT_TRUE(town->shows(cashQuestion(price)));
         confirm();
         town->step(2);
     };
-    buySlot();
+    buySlotFor(5);
     EXPECT_EQ(valueOf("Slots"), "0/4");
     town.restart();
     EXPECT_EQ(cash(), 15);
@@ -233,7 +236,7 @@ TEST_F(Market, AFourthStallSlotCostsCashOrLeadsToTheShop)
     openGoods();
     press("inven_Menu_Tab_02");
     EXPECT_EQ(all("selfMarket_item_add").size(), 4u);
-    buySlot();
+    buySlotFor(10);
     press("notifNpc_btnOk_D");
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kShop);
 }

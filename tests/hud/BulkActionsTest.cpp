@@ -123,7 +123,7 @@ TEST_F(Bulk, ABulkHarvestAddsAFifthOfTheExperienceRoundedUp)
     int64_t before = dataManager()->getUserExp();
     go("Harvest");
     town->step(3.5f);
-    for (const char* text : {"24", "5", "Total 29"}) EXPECT_TRUE(town->shows(text)) << text;
+    for (const char* text : {"24", "5", "Total 29", "+20%"}) EXPECT_TRUE(town->shows(text)) << text;
     EXPECT_EQ(dataManager()->getUserExp(), before + 29);
     town.restart();
     EXPECT_EQ(dataManager()->getUserExp(), before + 29);

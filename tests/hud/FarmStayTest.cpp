@@ -172,7 +172,11 @@ TEST_F(FarmStay, AnAcceptedGuestBringsMoreFlour)
     town.restart();
     town.tap(town.object(kMill));
     ASSERT_TRUE(town->tap("friendsProfile_sel_btnOk"));
-    town->step(1);
+    for (bool shown : {false, true}) {  // the guest's card, before and after the switch is pressed
+        town->step(2);
+        EXPECT_EQ(town->shows("friendsProfile_"), shown);
+        EXPECT_TRUE(town->tap("gnv_Mode_btnShow"));
+    }
     town.tap(town.object(kMill));
     EXPECT_TRUE(town->shows("makeNow_farmStay_bg"));
     town->back();

@@ -1,6 +1,7 @@
 #include "Hud.h"
 #include "data/codes/Languages.h"
 #include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/UserData.h"
 #include "data/records/social/FriendItem.h"
 #include "game/flow/GameManager.h"
@@ -84,6 +85,7 @@ TEST_F(FriendHud, TheFarmStayButtonShowsTheStaysLeftAndLeadsToTheCouponShop)
         dataManager()->setFriendFarmStayCount(room);
         press(town, {"gnvFriend_btnStay_D"});
         EXPECT_TRUE(town->shows(localeText(key))) << key;
+        EXPECT_TRUE(town->shows(localeText(Text::kStaysLeftToday, stays)));
         town->tap("gnvFriend_btnStay_D");
         press(town, {"gnvFriend_btnStay_D"});  // a tap while the tooltip closes
         EXPECT_FALSE(town->shows("gnvFriend_tooltipStay"));

@@ -197,10 +197,14 @@ TEST(ObjectInfo, RenewingAVaultCostsTheCurrencyOfItsPrice)
 TEST(ObjectInfo, AThemeParkCannotBeFinishedForCashAndIsUpgradedForGoldOnly)
 {
     Town town;
-    town.clear().set("lv", 30).set("gold", 5000).add(kThemePark, 7, 3, osCompleteBuilding).restart();
+    town.clear().set("lv", 30).set("gold", 5000).add(kThemePark, 7, 3, osCompleteBuilding);
+    town.put("inven", 2118, 6).restart();
     town.tap(town.object(kThemePark));
+    town->tap("2118@2x");  // only what is missing leads to the shop
+    town->step(1);
     EXPECT_FALSE(town->shows("makeNow_btnFinish"));
     EXPECT_TRUE(town->shows(localeText(Text::kThemeParkCannotBeHurried)));
+    EXPECT_TRUE(town->shows("6/6") && town->shows("0/4"));
     EXPECT_FALSE(town->shows("makeNow_up_btnSeed"));
     EXPECT_TRUE(town->shows("makeNow_up_btnDouble"));
     EXPECT_FALSE(isEnabled(town, "makeNow_up_btnDouble"));
@@ -218,6 +222,7 @@ TEST(ObjectMenu, AnObjectThatGrowsOrProducesCannotBeStoredOrSold)
         {kBakery, osBuilding, true, false, false}, {kBakery, osCompleteBuilding, true, true, true},
         {kVault, osWither, true, true, true},      {kVault, osComplete, true, false, false},
         {801, osComplete, false, true, true},      {551, osComplete, true, false, false},
+        {kThemePark, osSeed, true, false, false},
     };
     Town town;
     for (auto& one : cases) {

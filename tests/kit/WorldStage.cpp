@@ -44,6 +44,14 @@ bool goesBy(const std::string& shown, const std::string& name)
     return file == name || file.substr(0, file.find_first_of("@.")) == name;
 }
 
+// Whether a picture or text contains this name. A number must be a word of its own, because its digits are
+// also part of larger numbers and of many file names.
+bool holds(const std::string& shown, const std::string& name)
+{
+    const bool isNumber = name.find_first_not_of("0123456789") == std::string::npos;
+    return isNumber ? contains(" " + shown + " ", " " + name + " ") : contains(shown, name);
+}
+
 // Whether the node's window still blocks all touches.
 bool isJustOpening(const Node* node)
 {
@@ -69,7 +77,7 @@ Node* frontmost(Node* node, const std::string& name, Node*& holder)
     }
     if (std::string shown = node->describe(); contains(shown, name) && isInWindow(node)) {
         if (goesBy(shown, name)) return node;
-        if (!holder) holder = node;
+        if (!holder && holds(shown, name)) holder = node;
     }
     for (auto child = behind; child != children.begin();) {
         if (auto* found = frontmost(*--child, name, holder)) return found;

@@ -76,6 +76,8 @@ TEST_F(Events, ANewDayOpensStampNoticeGiftAndMessagesInTurn)
     press("notice_chkBox_D");
     press("notice_btnClose_D", 1.5f);
 
+    for (auto [day, opacity] : {std::pair{1, 255}, {3, 0}})  // today, the second day, blinks
+        EXPECT_EQ(town->find(formatText("dailyGift_labelBg_%d", day))->getOpacity(), opacity) << day;
     press("dailyGift_btnGet_D");
     press("notifSelect_btnOk_D", 1);
     press("getItem_btnOk_D", 1);

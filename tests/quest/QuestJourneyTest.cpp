@@ -153,9 +153,9 @@ TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
         int code;
         const char *ids, *link;
         Window opens;
-        int shopTab = 0;
+        int shopTab = 0, subTab = 0;
     };
-    for (auto [code, ids, link, opens, shopTab] : {
+    for (auto [code, ids, link, opens, shopTab, subTab] : {
              Case{acSow, "1", "1", Window::Shop, ShopTab::kCrops},
              Case{acBuyObject, "402", "402", Window::Shop, ShopTab::kBuildings},
              Case{acBuyObject, "671", "671", Window::Shop, ShopTab::kSocial},
@@ -166,7 +166,8 @@ TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
              Case{acUpgradeHouse, "3", "100", Window::MyHouse},
              Case{acSellItem, "2103", "2103", Window::Inventory},
              Case{acVisitFriend, "0", "0", Window::Social},
-             Case{acOpenCoupons, "0", "0", Window::Shop, ShopTab::kCash},
+             Case{acReachEco, "0", "0", Window::Shop, ShopTab::kObjects, ShopTab::kAccessories},
+             Case{acOpenCoupons, "0", "0", Window::Shop, ShopTab::kCash, ShopTab::kCoupons},
              Case{acOpenRandomBoxes, "0", "0", Window::RandomBox},
              Case{acOpenTradeShop, "0", "0", Window::TradeShop},
          }) {

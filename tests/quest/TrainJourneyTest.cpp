@@ -33,6 +33,7 @@ TEST_F(Station, ATrainIsLoadedLeavesReturnsAndMakesRoomForTheNext)
     EXPECT_EQ(sent("setTrainQuestArticle"), 1);
     EXPECT_GT(dataManager()->getUserGold(), gold);
     EXPECT_EQ(dataManager()->existItemInInven(std::to_string(wanted->getObjID())), 0);
+    EXPECT_TRUE(town->shows("train_itemCheck_2"));
     for (int wagon = 2; wagon <= wagons; ++wagon) {
         tapWagon(0, wagon);
         EXPECT_TRUE(town->shows("train_btnMarket_D"));

@@ -28,6 +28,7 @@ void expectRewardedOnce(Newcomer& player)
     EXPECT_EQ(account.user()->text("homeLv"), "2");
     EXPECT_EQ(account.has("G") / 1000, 16);  // 2,000 at the start and 15,000 as a reward, minus the purchases
     EXPECT_EQ(dataManager()->getUserGold(), account.has("G"));
+    EXPECT_EQ(account.has("C"), 20);  // 20 at the start and 2 as a reward, minus a product that was hurried
     for (int present : TutorialObject::kRewards) {
         EXPECT_EQ(account.count("storage", present), 1);
         EXPECT_TRUE(dataManager()->haveItemInStorage(present));

@@ -182,6 +182,7 @@ TEST_F(Restaurant, ADishGoesOnCookingAfterARestartAndPaysWhenItIsCollected)
     open({"3001|1|9"});
     tap("Vegetable soup");
     EXPECT_TRUE(town->shows("999/2") && town->shows("9 / 10") && town->shows("90%"));
+    EXPECT_TRUE(town->shows("160") && town->shows("190"));  // the gold that it pays now and at the next level
     tap("rest_list_cook_main_btnCook_D", 1);
     EXPECT_FALSE(town.asked("requestCook"));
     town->back();

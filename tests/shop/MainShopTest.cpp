@@ -196,6 +196,7 @@ TEST_F(Shopper, ABackgroundIsBoughtOnce)
     openShop(kViews);
     tapCard("Coast");
     tap("edit_btnBuy_D");
+    EXPECT_TRUE(town->shows("1002_Wide")) << "around the picture too";
     town.restart();
     EXPECT_EQ(dataManager()->getTownBgID(), 1002);
     EXPECT_EQ(purse(), Purse(1000, 0, 0));
@@ -263,7 +264,7 @@ TEST_F(Shopper, AShopCardSaysWhichRequirementIsMissing)
         {kDecor,
          "Rose bed",
          [] { listed(ShopTab::kObjects, 318)->setReq_friendCount(900); },
-         {localeText(Text::kFriendsNeeded, 900), "shop_label_New@2x.png"},
+         {localeText(Text::kFriendsNeeded, 900), "shop_label_New@2x.png", "6"},  // eco points
          localeText(Text::kRequirementsNotMet)},
     };
     town.put("inven", 10002, 1200).add(645, 20, 20);

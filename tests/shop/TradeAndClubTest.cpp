@@ -9,14 +9,14 @@ namespace {
 
 TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
 {
-    town.put("storage", 610, 4);
+    town.put("storage", 610, 3);
     begin(200);
     tap("gnv_btnTrade_D");
     press("Stone duck", "recy_itemBtnInfo");
-    EXPECT_TRUE(town->shows(localeText(Text::kTradeOwned, 4)) && town->shows("albumCondition_labelCheck"));
+    EXPECT_TRUE(town->shows(localeText(Text::kTradeOwned, 3)) && town->shows("albumCondition_labelCheck"));
     tap("recycle_detailBtnBuy_D");
     tap("getItem_btnOk_D");
-    EXPECT_TRUE(town->shows(localeText(Text::kTradeOwned, 1)) && !town->shows("albumCondition_labelCheck"));
+    EXPECT_TRUE(town->shows(localeText(Text::kTradeNoneOwned)) && !town->shows("albumCondition_labelCheck"));
     tap("recycle_detailBtnBuy_D");
     EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughForTrade)));
     ok();
@@ -26,7 +26,7 @@ TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kTradeShop);
     EXPECT_EQ(sent("getMsg") + sent("getMyProfile"), 0);
     for (int run = 0; run < 2; ++run) {
-        EXPECT_EQ(std::pair(stored(2406), stored(610)), std::pair(1, 1));
+        EXPECT_EQ(std::pair(stored(2406), stored(610)), std::pair(1, 0));
         EXPECT_EQ(purse(), Purse(150, 0, 0));
         town.restart();
     }

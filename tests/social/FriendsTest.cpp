@@ -65,6 +65,7 @@ TEST_F(Friends, EachFriendsTabHasItsOwnPlayersCountAndButtons)
         EXPECT_EQ(town->shows("friends_btnRefresh_D"), one.refreshes);
     }
     EXPECT_EQ(all("/thum_200").size(), 8u) << "every friend has a face";
+    EXPECT_TRUE(town->shows("2")) << "friends until the gift for ten";
 }
 
 TEST_F(Friends, VisitorsAreRequestedOnceAndRefreshedOncePerOpening)

@@ -70,6 +70,7 @@ TEST_F(Messages, TheMailboxReadsNoticesCollectsGiftsAndLoadsTheNextPage)
 
     town.restart();
     EXPECT_EQ(dataManager()->getUserGold(), gold + 300);
+    EXPECT_EQ(dataManager()->getNewMsgCenter(), 0);
     open();
     EXPECT_EQ(loaded(), 14);
     press("msgCenter_btnClose_D");
