@@ -220,16 +220,18 @@ TEST_F(Boxes, ABoxBoughtWithTooLittleCashLeadsToTheCashShop)
 
 TEST_F(Boxes, APackageListsItsContentsAndDeliversThem)
 {
-    begin(700, 0, 30);
+    begin(700, 0, 70);
     openBoxes("btnPack");
     press("Flower package", "ranbox_btnDetail");
     for (auto* part : {"This package contains:", "Violet bed", "613.png", "x5"})
         EXPECT_TRUE(town->shows(part)) << part;
     tap("C_btnClose_D");
-    for (auto [name, picture, place] :
-         {std::tuple("Flower package", "3251", "storage"), {"Harvest package", "3252", "goods"}}) {
+    for (auto [name, picture, places] :
+         {std::tuple("Flower package", "3251", "Added to your storage."),
+          {"Harvest package", "3252", "Added to your goods."},
+          {"Orchard package", "3257", "Added to your storage.\nAdded to your goods."}}) {
         press(name, "ranbox_btnBuy");
-        EXPECT_TRUE(town->shows(formatText("Added to your %s.", place)));
+        EXPECT_TRUE(town->shows(places)) << name;
         EXPECT_EQ(town->find(formatText("%s@2x.png", picture))->getParent(),
                   town->find("getItemPack_item_bg"));
         tap("quickResult_btnOk_D");

@@ -205,10 +205,16 @@ void ObjectVillagerGetItemPanel::initGetItem(const Dictionary* villager)
 void ObjectPackagePanel::initGetItem(const Dictionary* package)
 {
     doInitial({"getItemPack_item_bg@2x.png", "quickResult_btnOk", 350, kPlainCard.sound});
-    const Reward contents(package);
-    contents.uncover();
-    addLowerText(contents.subtitle(), 288);
     if (!package) return;
+    std::string places;
+    for (std::string_view kind : {RewardKind::kObject, RewardKind::kProduct}) {
+        if (!contains(package->text("rewType"), kind)) continue;
+        Reward contents;
+        contents.kind = kind;
+        contents.uncover();
+        places += (places.empty() ? "" : "\n") + contents.subtitle();
+    }
+    addLowerText(places, 288);
     place(panel(), formatText("%d@2x.png", package->integer("objID")), belowTop(52), Anchor::kTop);
     addOutlinedLabel(panel(), package->text("name"), belowTop(16),
                      {.size = 26, .width = 260, .align = Align::Centre, .edge = {33, 74, 108}, .height = 30},

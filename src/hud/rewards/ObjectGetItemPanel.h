@@ -49,8 +49,8 @@ public:
     void initGetItem(const Dictionary* villager) override;
 };
 
-// Announces a package that was bought. The fields: {"objID", "name", "rewType"}. The server's reply credits
-// the contents.
+// Announces a package that was bought. The fields: {"objID", "name", "rewType"}, the last with the letter of
+// each kind that it holds. The server's reply credits the contents.
 class ObjectPackagePanel : public ObjectGetItemPanel {
 public:
     void initGetItem(const Dictionary* package) override;

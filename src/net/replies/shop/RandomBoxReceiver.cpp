@@ -52,9 +52,9 @@ void RandomBoxReceiver::showPackages()
 
 void RandomBoxReceiver::packageBought()
 {
-    bool onlyGoods = true;
+    bool hasGoods = false, hasOthers = false;
     for (auto& reward : all<Dictionary>(data()->array("reward"))) {
-        onlyGoods = onlyGoods && reward->text("objType") == RewardLetter::kProduct;
+        (reward->text("objType") == RewardLetter::kProduct ? hasGoods : hasOthers) = true;
         // A reward with a panel of its own is given by that panel.
         if (reward->text("store") == "S" && reward->get<String>("view") && reward->text("view") != "Y") {
             BoxList::receive(reward);
@@ -66,6 +66,7 @@ void RandomBoxReceiver::packageBought()
     auto package = make<Dictionary>();
     package->set("objID", formatText("%d", packageId_));
     package->set("name", packageName_);
-    package->set("rewType", onlyGoods ? "P" : "E");  // the card says where the contents lie now
+    // The card says where the contents lie now, which can be two places.
+    package->set("rewType", !hasGoods ? "E" : hasOthers ? "EP" : "P");
     screens->showPackageGetItem(package);
 }
