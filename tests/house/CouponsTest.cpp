@@ -50,6 +50,16 @@ TEST_F(Coupons, CouponsGiveTicketsAndExperienceEvenAfterARefusedRequest)
     EXPECT_EQ(dataManager()->getUserExp(), exp + 50);
 }
 
+// The shop says that a new coupon lies under "Coupons".
+TEST_F(Coupons, TheFirstCouponIsOnThePageThatOpens)
+{
+    give(410101, 50);
+    town.restart();
+    openHouse("MyHouse_Menu_Tab_05");
+    use();
+    EXPECT_TRUE(town->shows("Your coupon gave you 50 XP."));
+}
+
 TEST_F(Coupons, AMemberKeepsTheSecondClubCoupon)
 {
     give(42101, 1);

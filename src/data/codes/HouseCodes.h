@@ -23,15 +23,23 @@ inline constexpr MYHOUSE_GIFTORDER_SUBTAB_TYPE kCash = 1, kItems = 2;
 }
 
 namespace CouponTab {
-inline constexpr MYHOUSE_COUPON_SUBTAB_TYPE kFarmStay = 0, kExperience = 1, kUnion = 2;
+inline constexpr MYHOUSE_COUPON_SUBTAB_TYPE kNone = -1, kFarmStay = 0, kExperience = 1, kUnion = 2;
 }
 
-// Picture coupons have no tab of their own. They are shown on the first one.
+// The tab that shows a kind of coupon; kNone for any other object.
 constexpr MYHOUSE_COUPON_SUBTAB_TYPE couponTabOf(OBJECT_TYPE kind)
 {
-    return kind == otCoupon        ? CouponTab::kExperience
-           : kind == otUnionCoupon ? CouponTab::kUnion
-                                   : CouponTab::kFarmStay;
+    switch (kind) {
+        case otCashCoupon:
+        case otPictureCoupon:  // has no tab of its own
+            return CouponTab::kFarmStay;
+        case otCoupon:
+            return CouponTab::kExperience;
+        case otUnionCoupon:
+            return CouponTab::kUnion;
+        default:
+            return CouponTab::kNone;
+    }
 }
 
 // The kinds of object that the edit mode's "store all" can move to the storage.

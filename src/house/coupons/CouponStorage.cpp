@@ -12,8 +12,32 @@
 #include "ui/parts/EmptyList.h"
 #include "ui/screens/UIManager.h"
 
+namespace {
+
+Ref<Array> couponsOn(MYHOUSE_COUPON_SUBTAB_TYPE tab)
+{
+    auto coupons = make<Array>();
+    for (auto& coupon : all<MapObj>(dataManager()->getCouponDataList())) {
+        if (couponTabOf(coupon->getObjType()) == tab) coupons->add(coupon);
+    }
+    return coupons;
+}
+
+// The player's last tab, unless it is empty and another one isn't.
+MYHOUSE_COUPON_SUBTAB_TYPE tabToOpen()
+{
+    const MYHOUSE_COUPON_SUBTAB_TYPE last = uiManager()->getSelectedCouponSubTabType();
+    for (auto tab : {last, CouponTab::kFarmStay, CouponTab::kExperience, CouponTab::kUnion}) {
+        if (!couponsOn(tab)->empty()) return tab;
+    }
+    return last;
+}
+
+}  // namespace
+
 bool CouponStorage::init()
 {
+    uiManager()->setSelectedCouponSubTabType(tabToOpen());
     addTabs(this, this,
             {houseSubTab("coupon_SubMenu_Tab_01", 0, CouponTab::kFarmStay),
              houseSubTab("coupon_SubMenu_Tab_02", 230, CouponTab::kExperience),
@@ -34,10 +58,7 @@ void CouponStorage::selectSubTab(int tab)
 void CouponStorage::setData()
 {
     MYHOUSE_COUPON_SUBTAB_TYPE tab = uiManager()->getSelectedCouponSubTabType();
-    auto coupons = make<Array>();
-    for (auto& coupon : all<MapObj>(dataManager()->getCouponDataList())) {
-        if (couponTabOf(coupon->getObjType()) == tab) coupons->add(coupon);
-    }
+    Ref<Array> coupons = couponsOn(tab);
     Node* page = replacePage(this, page_, 0);
     if (!coupons->empty()) {
         addHouseCards(page, coupons, kCouponCell);

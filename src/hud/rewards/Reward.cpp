@@ -76,7 +76,8 @@ void Reward::uncover() const
     if (kind == kObject) uiManager()->setSelectedMyHouseSubTabType(StorageFilter::kAll);
     if (kind == kProduct) dataManager()->setInventorySelectedType(GoodsFilter::kAll);
     auto coupon = kind == kCoupon ? record() : nullptr;
-    if (coupon) uiManager()->setSelectedCouponSubTabType(couponTabOf(coupon->getObjType()));
+    const auto tab = coupon ? couponTabOf(coupon->getObjType()) : CouponTab::kNone;
+    if (tab != CouponTab::kNone) uiManager()->setSelectedCouponSubTabType(tab);
 }
 
 // ---------------------------------------------------------------- Picture and words
