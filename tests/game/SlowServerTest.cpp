@@ -331,6 +331,23 @@ TEST_F(SlowServer, OnALineThatHasGoneQuietThePlayerWaits)
     EXPECT_FALSE(waits());
 }
 
+// A distant server answers one request after the other.
+TEST_F(SlowServer, WhileRepliesComeThePlayerGoesOnHoweverManyAreOpen)
+{
+    constexpr int kCorn = 1, kRows[] = {8, 12, 16, 20};
+    town.clear();
+    for (int row : kRows) town.add(kCorn, 20, row, osComplete, -60, kHour);
+    town.restart();
+    float delay = 0;
+    for (int row : kRows) {
+        setDelay(town, delay += 3);
+        town.tap(town.objectAt(20, row), 1);
+    }
+    for (int second = 0; second < 12; ++second, town->step(1))
+        EXPECT_FALSE(uiManager()->isOpen(Window::Indicator)) << second;
+    expectWhatTheServerHas(town);
+}
+
 TEST_F(SlowServer, AFieldCanBeWateredWhileTheSowingIsReported)
 {
     constexpr int kCorn = 1;

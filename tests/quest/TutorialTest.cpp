@@ -222,14 +222,17 @@ TEST(Tutorial, APurseThatLacksTheFirstSeedsPriceIsCorrected)
     EXPECT_TRUE(player.playUntil(kWater)) << player.step();
 }
 
-// Otherwise the player would water a field that is empty for the server, and wait for its crop for ever.
-TEST(Tutorial, ASowingThatASlowServerRefusesIsDoneAgain)
+// Otherwise the player would water a field that is empty for the server, or harvest a dry one, and wait for
+// the crop for ever.
+TEST(Tutorial, FieldWorkThatASlowServerRefusesIsDoneAgain)
 {
-    Newcomer player;
-    ASSERT_TRUE(player.playUntil(kEndSowing)) << player.step();
-    player.game->phone().platform.script.replyDelay = 2;
-    player.game->phone().server.refusalsToCome = 1;
-    EXPECT_TRUE(player.playUntil(kFinished)) << player.step();
+    for (auto [work, delay] : {std::pair{kEndSowing, 2}, {kWater, 5}}) {
+        Newcomer player;
+        ASSERT_TRUE(player.playUntil(work)) << player.step();
+        player.game->phone().platform.script.replyDelay = float(delay);
+        player.game->phone().server.refusalsToCome = 1;
+        EXPECT_TRUE(player.playUntil(kFinished)) << player.step();
+    }
 }
 
 TEST(Intro, TheIntroShowsFiveSlidesBeforeTheLoadingScreen)

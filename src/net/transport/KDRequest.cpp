@@ -12,9 +12,10 @@
 namespace {
 
 constexpr float kHandOverAfter = 0.01f;
-// For how long the player goes on after a report without its reply. If the line is dead, nothing of what
-// follows the report reaches the server.
-constexpr float kGoesOn = 5;
+// For how long the player goes on after a report while no reply comes. If the line is dead, nothing of what
+// follows the report reaches the server. In the tutorial the crop is ripe 3 s after its watering, and can
+// only be harvested if the server knows of that.
+constexpr float kGoesOn = 5, kGoesOnInTutorial = 2;
 
 Ref<Dictionary> failureReply()
 {
@@ -63,7 +64,15 @@ void KDRequest::sendJRequest()
     scheduler.unschedule(this, {this, &KDRequest::sendJRequest});
     if (!JHttpManager::shareInstance()->requestJHttpSend(url_, body_, requestId_)) return finish(nullptr);
     scheduler.schedule(this, {this, &KDRequest::getJResult});
-    scheduler.scheduleOnce(this, {this, &KDRequest::letPlayerWait}, kGoesOn);
+    letPlayerGoOn();
+}
+
+void KDRequest::letPlayerGoOn()
+{
+    auto& scheduler = Director::shared().scheduler();
+    scheduler.unschedule(this, {this, &KDRequest::letPlayerWait});
+    scheduler.scheduleOnce(this, {this, &KDRequest::letPlayerWait},
+                           gameManager()->isTutorial() ? kGoesOnInTutorial : kGoesOn);
 }
 
 void KDRequest::letPlayerWait()
@@ -79,6 +88,7 @@ void KDRequest::getJResult()
     auto* http = JHttpManager::shareInstance();
     if (!http->isComplete(requestId_)) return;
     Director::shared().scheduler().unscheduleAll(this);
+    gameManager()->getRequestManager()->getRcvManager()->lineIsAlive();
     Ref<Dictionary> reply = JsonUtil::parse(http->getResult(requestId_));
     finish(reply);
 }

@@ -16,8 +16,9 @@ public:
 
     void sendPOST(const std::string& url, const std::string& act, const std::string& requestId,
                   const Dictionary* params, BaseReceiver* receiver);
-    void sendJRequest();  // called 0.01 s after sendPOST
-    void getJResult();    // called each frame until the reply has arrived
+    void sendJRequest();   // called 0.01 s after sendPOST
+    void getJResult();     // called each frame until the reply has arrived
+    void letPlayerGoOn();  // without the waiting indicator, for a few seconds from now
     void endAction();
 
     bool isWaiting() const;  // the request hasn't been passed to the phone's side yet

@@ -108,6 +108,14 @@ void ReceiverManager::handOverWaiting()
     }
 }
 
+void ReceiverManager::lineIsAlive()
+{
+    for (auto& receiver : receivers_) {
+        if (auto* request = receiver->getKDRequest(); request && request->isUnderWay())
+            request->letPlayerGoOn();
+    }
+}
+
 void NetManager::sendAction(const std::string& act, const std::string& requestId, const Dictionary* params,
                             const std::string& url, BaseReceiver* receiver, bool)
 {

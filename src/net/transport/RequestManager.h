@@ -48,6 +48,7 @@ public:
     bool isAwaited(const KDRequest* besides) const;
     bool knows(const std::string& requestId) const;
     void handOverWaiting();  // sends waiting requests at once, see KDRequest::sendJRequest
+    void lineIsAlive();      // A reply has come. A slow server answers the others in their turn.
 
 private:
     void drop(const std::function<bool(const BaseReceiver&)>& isDropped);
