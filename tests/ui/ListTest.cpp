@@ -2,6 +2,8 @@
 
 #include "Lists.h"
 #include "data/records/MapObj.h"
+#include "engine/input/Menu.h"
+#include "quest/tutorial/TutorialTouches.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/lists/kdsCarendarView.h"
@@ -154,20 +156,33 @@ TEST_F(List, ATapReachesOnlyTheCellUnderTheFinger)
     EXPECT_EQ(cell(rows, 19)->taps, 1);
 }
 
-TEST_F(List, ATapThatStopsAThrownListReachesNoCell)
+TEST_F(List, ATapThatStopsAThrownListReachesNeitherACellNorItsButton)
 {
-    for (float pause : {0.1f, 1.0f}) {
+    constexpr float kFar = -4000, kNearEnd = -200;  // from the second place, the list soon springs back
+    constexpr float kOnCell = 300, kOnButton = 550;
+    installTouchHooks();
+    for (auto [from, pause, x] : {std::tuple{kFar, 0.1f, kOnCell},
+                                  {kFar, 0.1f, kOnButton},
+                                  {kNearEnd, 0.1f, kOnCell},
+                                  {kFar, 1.0f, kOnCell},
+                                  {kFar, 1.0f, kOnButton}}) {
         open(60);
-        view->getScrollView()->setPosition(0, -4000);
+        int taps = 0;
+        for (int i = 0; i < 60; ++i) {
+            auto button = make<MenuItem>(ItemCall([&](Node*) { ++taps; }));
+            button->setContentSize({100, 142});
+            button->setPosition(450, 71);
+            cell(rows, i)->addChild(make<Menu>(std::vector<Ref<MenuItem>>{button}));
+        }
+        view->getScrollView()->setPosition(0, from);
         touch({300, 200});
         drag({300, 230});
         lift({300, 230});
         step(pause);
-        touch({300, 400});
-        lift({300, 400});
-        int taps = 0;
+        touch({x, 400});
+        lift({x, 400});
         for (int i = 0; i < 60; ++i) taps += cell(rows, i)->taps;
-        EXPECT_EQ(taps, pause == 1);
+        EXPECT_EQ(taps, pause == 1) << from << ' ' << pause << ' ' << x;
         view->removeFromParent();
         step(1);
     }

@@ -184,7 +184,7 @@ void ScrollingList::stopMoving()
 bool ScrollingList::passesBy() const
 {
     constexpr size_t kLately = 15;  // frames
-    if (!isScheduled(&ScrollingList::TimerCallBack)) return false;
+    if (!isScheduled(&ScrollingList::TimerCallBack) && !getIsScrolling()) return false;
     float way = 0;
     for (size_t step = throwStep_ - std::min(throwStep_, kLately); step < throwStep_; ++step)
         way += throwShare(step) * throw_;

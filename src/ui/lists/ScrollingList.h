@@ -36,7 +36,8 @@ public:
     bool covers(Point inWorld) const override;
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
-    void ItemRangeOut();  // tells each cell whether it is visible
+    void ItemRangeOut();    // tells each cell whether it is visible
+    bool passesBy() const;  // whether a throw has just moved the list by more than half a cell
     // Whether there are cells above (or to the left of) the visible area.
     bool hasMoreBefore() const { return isVertical() ? position() > spare() : position() < 0; }
     bool hasMoreBehind() const { return isVertical() ? position() < 0 : position() > spare(); }
@@ -105,7 +106,6 @@ protected:
 private:
     float along(Point point) const { return isVertical() ? point.y : point.x; }
     Pull pullAt(float position) const;
-    bool passesBy() const;  // whether a throw has just moved the list by more than half a cell
     bool isInSight(ScrollItem* cell) const;
     virtual bool isWhole() const { return true; }  // false while cells are still being added at both ends
 

@@ -8,6 +8,7 @@
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/ModalView.h"
+#include "ui/lists/ScrollingList.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -20,6 +21,13 @@ bool isTownCovered()
             return true;
     }
     return false;
+}
+
+bool isPassingBy(const Node& handler)
+{
+    const Node* above = &handler;
+    while (above && !as<const ScrollingList>(above)) above = above->getParent();
+    return callIf(as<const ScrollingList>(above), &ScrollingList::passesBy);
 }
 
 bool isBehindWindow(const Node& handler)
