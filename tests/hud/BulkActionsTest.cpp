@@ -28,7 +28,7 @@ struct Bulk : testing::Test {
         town->tap(640, 150);  // shows the HUD again if it was hidden
         town->step(0.5f);
         ASSERT_TRUE(town->tap("gnv_btnAll_D"));
-        town->step(0.2f);
+        town->step(0.3f);
     }
 
     // Starts the action with this caption. Its Go button is below the caption.
@@ -54,6 +54,21 @@ struct Bulk : testing::Test {
 
     Town town;
 };
+
+TEST_F(Bulk, AClickThatWasAimedAtTheTownStartsNothingInThePanelThatHasJustOpened)
+{
+    town.add(0, 6, 4, osEmpty);
+    town.restart();
+    for (bool isSeen : {false, true}) {
+        ASSERT_TRUE(town->tap("gnv_btnAll_D"));
+        town->step(isSeen ? 0.3f : 0.1f);
+        pressGo("Sow");
+        town->step(0.5f);
+        EXPECT_EQ(town->shows("plant_title"), isSeen);
+        town->back();
+        town->step(0.5f);
+    }
+}
 
 TEST_F(Bulk, CornIsSownWateredAndHarvested)
 {

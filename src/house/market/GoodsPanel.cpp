@@ -3,7 +3,6 @@
 #include "data/codes/Languages.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
-#include "ui/kit/IndicatorView.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/NarrowScreen.h"
@@ -18,7 +17,6 @@ bool GoodsPanel::init()
 {
     if (!ModalView::init(Ref<Node>(make<Node>()))) return false;
     shrinkOnNarrowScreen(panel());
-    blockFirstMoment(this);
     return true;
 }
 

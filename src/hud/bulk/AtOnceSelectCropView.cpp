@@ -2,7 +2,6 @@
 
 #include "shop/filters/ShopFilterBar.h"
 #include "shop/main/ShopItemTableViewController.h"
-#include "ui/kit/IndicatorView.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -13,7 +12,6 @@ void AtOnceSelectCropView::DoInitial()
     build({.wall = "plant_bg@2x.png", .title = "plant_title@2x.png", .titleLift = 15, .purse = false});
     closeSpinnerSoon();
     DoInitTableView(uiManager()->getSelectedShopTabType());
-    blockFirstMoment(this);
 }
 
 void AtOnceSelectCropView::DoInitTableView(SHOP_TAB_TYPE tab)

@@ -2,6 +2,7 @@
 
 #include "data/codes/texts/Shop.h"
 #include "engine/scene/Label.h"
+#include "ui/kit/IndicatorView.h"
 #include "ui/parts/Price.h"
 #include "ui/parts/Purchase.h"
 
@@ -26,6 +27,7 @@ bool randombox_multi_buy::init(const BoxOrder& order)
         addSlider(panel(), this, {Anchor::kBottom, {0, 140}}, {kFewest, kMost, kFewest}, &Self::actionSlider);
     initText();
     showCount();
+    blockFirstMoment(this);
     return true;
 }
 

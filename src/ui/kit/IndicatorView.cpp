@@ -8,7 +8,7 @@
 
 namespace {
 
-// Its time begins anew when the window comes back to the screen.
+// The timer is set on entering, as a window that has left the screen may have lost it.
 class FirstMoment : public IndicatorView {
     void onEnter() override
     {

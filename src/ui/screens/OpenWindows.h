@@ -34,6 +34,7 @@ enum WindowFlags : unsigned {
     kGridOff = 32,     // closing it hides the placement grid
     kCleanUp = 64,     // closing it purges the caches shortly afterwards
     kNews = 128,       // tells what has happened, and may open at any time, over anything
+    kSpends = 256,     // a single click in it can cost something, see blockFirstMoment
 };
 
 inline constexpr int kSame = -1;    // keeps the present mode

@@ -12,6 +12,7 @@
 #include "town/scenes/CLoadingScene.h"
 #include "town/scenes/CLogoScene.h"
 #include "town/scenes/TownScene.h"
+#include "ui/kit/IndicatorView.h"
 #include "ui/kit/Sheet.h"
 #include "ui/screens/TouchGate.h"
 #include "ui/screens/UIManager.h"
@@ -61,6 +62,7 @@ void UIManager::present(Window kind)
         // window.
         stayBehindOthers(window);
     }
+    if (rule.flags & kSpends) blockFirstMoment(window);
     if (rule.flags & kQuestButton) callIf(hud(), &TownMenuLayer::hideQuestMenu);
     if (rule.menuMode != kSame) setMenuMode(rule.menuMode);
 }
