@@ -10,6 +10,7 @@
 #include "engine/io/Audio.h"
 #include "engine/scene/Director.h"
 #include "kit/Game.h"
+#include "ui/lists/ScrollingList.h"
 
 using namespace engine;
 
@@ -106,6 +107,14 @@ public:
     void ccTouchMoved(Touch*) override { moved = true; }
 };
 
+// A list that fills the window.
+class Strip : public Layer, public Scrollable {
+public:
+    float way = 0;
+    bool covers(Point) const override { return true; }
+    void scrollOn(float on) override { way += on; }
+};
+
 // Knows the fingers that are down, by their numbers.
 class Watcher : public Object, public MultiTouchHandler {
 public:
@@ -191,6 +200,33 @@ TEST_F(DesktopTest, TwoFingersOnATouchScreenAreTwoInTheGameAlsoInAWindowWithBars
         });
         steps.push_back([] {});
         steps.push_back([&] { EXPECT_EQ(watcher->fingers, Fingers{}); });
+    }
+    play(steps);
+}
+
+TEST_F(DesktopTest, ATouchpadScrollsAListInTheMainDirectionOfTheSwipe)
+{
+    const struct {
+        float x, y;
+        int notches;  // towards the lower or right end
+    } kSwipes[] = {{0, -1, 1}, {0, 1, -1}, {1, 0, 1}, {-1, 0, -1}, {-0.9f, -1, 1}, {1, 0.5f, 1}};
+    auto list = make<Strip>();
+    Steps steps{[&] {
+        list->setTouchEnabled(true);
+        Director::shared().getRunningScene()->addChild(list, 1000000);
+    }};
+    for (auto& swipe : kSwipes) {
+        steps.push_back([&] {
+            SDL_Event event{SDL_MOUSEWHEEL};
+            event.wheel.preciseX = swipe.x;
+            event.wheel.preciseY = swipe.y;
+            happens(event);
+        });
+        steps.push_back([] {});
+        steps.push_back([&] {
+            EXPECT_FLOAT_EQ(std::exchange(list->way, 0), float(swipe.notches) * ScrollingList::kMouseNotch)
+                << swipe.x << ' ' << swipe.y;
+        });
     }
     play(steps);
 }

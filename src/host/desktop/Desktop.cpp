@@ -406,6 +406,7 @@ float Desktop::dragThreshold(uint32_t mouse) const
 // A finger gets the lowest number that is free. SDL also reports the one with the number 0 as the mouse.
 void Desktop::takeFinger(const SDL_TouchFingerEvent& event)
 {
+    if (SDL_GetTouchDeviceType(event.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;  // a touchpad
     auto finger = std::ranges::find(touching_, event.fingerId);
     if (event.type == SDL_FINGERDOWN && finger == touching_.end()) {
         finger = std::ranges::find(touching_, kNoFinger);
@@ -440,8 +441,9 @@ void Desktop::takeWheel(float notches, float sideways)
     if (SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK) return;
     Point at;
     SDL_RenderWindowToLogical(renderer_, x, y, &at.x, &at.y);
-    if (auto* list = ScrollingList::at(toGL(at)))
-        return list->scrollOn((sideways - notches) * ScrollingList::kMouseNotch);
+    // A touchpad never scrolls quite straight. Only the main direction counts, or both could cancel out.
+    const float way = std::abs(sideways) > std::abs(notches) ? sideways : -notches;
+    if (auto* list = ScrollingList::at(toGL(at))) return list->scrollOn(way * ScrollingList::kMouseNotch);
     if (uiManager()->isTownTouchable() && !uiManager()->hasPopView()) pinch_.turn(at, notches);
 }
 
