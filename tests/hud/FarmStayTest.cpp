@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "game/timers/HeartBeat.h"
 #include "host/phone/Phone.h"
 #include "host/server/Records.h"
 #include "hud/farmstay/FarmStayCards.h"
@@ -239,6 +240,21 @@ TEST_F(FarmStay, AGuestBesideThePurseCanBeAccepted)
     town->step(1);
     EXPECT_FALSE(uiManager()->isOpen(Window::Shop));
     EXPECT_FALSE(town->shows("friendsProfile_wait"));
+}
+
+TEST_F(FarmStay, AGuestWhomTheIdleTownHidIsNotAcceptedUnseen)
+{
+    town.clear().add(kBakery, 8, 8, osSeed, 400, kHour).restart();
+    town.tap(town.object(kBakery));
+    const Node* accept = town->find("friendsProfile_sel_btnOk_D");
+    ASSERT_TRUE(accept);
+    const Point at = toGL(accept->convertToWorldSpace(fromMiddle(0, 0).on(accept)));
+    town->step(9);
+    ASSERT_TRUE(uiManager()->isHideTownMenu());
+    HeartBeat::shareManager()->setTouch();
+    town->tap(at.x, at.y);
+    town->step(1);
+    EXPECT_TRUE(town->shows("friendsProfile_wait"));
 }
 
 TEST_F(FarmStay, ARejectedGuestDoesNotAskAgain)

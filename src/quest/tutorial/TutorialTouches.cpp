@@ -27,7 +27,7 @@ bool isExempt(MenuItem* item)
 
 bool menuMayBegin(Menu* menu, MenuItem* item)
 {
-    if (isBehindWindow(*menu) || isPassingBy(*menu)) return false;
+    if (isBehindWindow(*menu) || isUnseen(*menu)) return false;
     int step = gameManager()->tutorialStep();
     bool refuses = (step >= kTakeIngredient && step <= kIngredientArrived) || step == kChooseItem;
     // The guide's button must work at every step, as it is the only way to continue after a failed request.

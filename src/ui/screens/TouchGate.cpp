@@ -23,11 +23,13 @@ bool isTownCovered()
     return false;
 }
 
-bool isPassingBy(const Node& handler)
+bool isUnseen(const Node& handler)
 {
-    const Node* above = &handler;
-    while (above && !as<const ScrollingList>(above)) above = above->getParent();
-    return callIf(as<const ScrollingList>(above), &ScrollingList::passesBy);
+    for (const Node* above = &handler; above; above = above->getParent()) {
+        if (auto* list = as<const ScrollingList>(above)) return list->passesBy();
+        if (auto* panels = as<const TownPanelLayer>(above)) return !panels->takesTouches();
+    }
+    return false;
 }
 
 bool isBehindWindow(const Node& handler)
