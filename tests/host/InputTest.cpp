@@ -212,7 +212,7 @@ TEST_F(InputTest, AClickThatSlipsOffAButtonStillPressesItAndADragDoesNot)
 TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)
 {
     Pinch pinch;
-    pinch.turn({480, 320}, 1);
+    pinch.turn({480, 320}, 1, 0.5f, 2);
     while (pinch.isDown()) pinch.frame();
     EXPECT_EQ(field->heard.front(), "began 2");
     EXPECT_EQ(field->heard.back(), "ended 2");
@@ -222,7 +222,7 @@ TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)
     EXPECT_GT(distances.back() / distances.front(), 1.08f);
 
     distances.clear();
-    pinch.turn({480, 320}, -2);
+    pinch.turn({480, 320}, -2, 0.5f, 2);
     while (pinch.isDown()) pinch.frame();
     EXPECT_LT(distances.back() / distances.front(), 0.85f);
 }
@@ -230,19 +230,26 @@ TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)
 TEST_F(InputTest, ScrollingSidewaysTouchesNothingInTheTown)
 {
     Pinch pinch;
-    pinch.turn({480, 320}, 0);
+    pinch.turn({480, 320}, 0, 0.5f, 2);
     pinch.frame();
     EXPECT_EQ(field->heard, Heard{});
 }
 
-TEST_F(InputTest, AWheelThatTurnsBackWorksAtOnceHoweverFarItHadTurned)
+TEST_F(InputTest, AWheelThatTurnsBackTakesBackItsNotchesFromTheLargestPictureOnwards)
 {
-    Pinch pinch;
-    pinch.turn({480, 320}, 35);
-    pinch.frame();
-    pinch.turn({480, 320}, -1);
-    pinch.frame();
-    EXPECT_LT(field->distances.back(), field->distances.front());
+    constexpr float kNotch = 1.15f, kLargest = 2;
+    for (auto [forward, back, size] : {std::tuple{35.0f, -1.0f, kLargest / kNotch},
+                                       {-35.0f, 1.0f, kNotch / kLargest},
+                                       {4.0f, -1.0f, std::pow(kNotch, 3.0f)},
+                                       {1.0f, -1.0f, 1.0f}}) {
+        SCOPED_TRACE(forward);
+        field->distances.clear();
+        Pinch pinch;
+        for (float notches : {forward, back}) pinch.turn({480, 320}, notches, 1 / kLargest, kLargest);
+        while (pinch.isDown()) pinch.frame();
+        ASSERT_FALSE(field->distances.empty()) << "two fingers that don't move tap";
+        EXPECT_NEAR(field->distances.back(), 16 * size, 0.1f);
+    }
 }
 
 TEST_F(InputTest, TheMouseWheelPressesNoButton)
@@ -254,7 +261,7 @@ TEST_F(InputTest, TheMouseWheelPressesNoButton)
     item->setPosition(480, 320);
     scene->addChild(make<Menu>(std::vector<Ref<MenuItem>>{item}));
     Pinch pinch;
-    pinch.turn({480, 320}, 1);
+    pinch.turn({480, 320}, 1, 0.5f, 2);
     while (pinch.isDown()) pinch.frame();
     EXPECT_EQ(pressed, 0);
     EXPECT_FALSE(item->isSelected());

@@ -21,6 +21,7 @@
 #include "engine/scene/Director.h"
 #include "game/flow/TillhavenApplication.h"
 #include "game/timers/HeartBeat.h"
+#include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/scenes/TownScene.h"
 #include "ui/lists/ScrollingList.h"
@@ -444,7 +445,10 @@ void Desktop::takeWheel(float notches, float sideways)
     // A touchpad never scrolls quite straight. Only the main direction counts, or both could cancel out.
     const float way = std::abs(sideways) > std::abs(notches) ? sideways : -notches;
     if (auto* list = ScrollingList::at(toGL(at))) return list->scrollOn(way * ScrollingList::kMouseNotch);
-    if (uiManager()->isTownTouchable() && !uiManager()->hasPopView()) pinch_.turn(at, notches);
+    auto* camera = callIf(uiManager()->getTownScene(), &TownScene::getBgLayer);
+    if (!camera || !uiManager()->isTownTouchable() || uiManager()->hasPopView()) return;
+    const float scale = camera->getScale(), smallest = camera->getMinScale();
+    pinch_.turn(at, notches, smallest / scale, std::max(smallest, camera->getMaxScale()) / scale);
 }
 
 // The key that ends a Korean word, such as the space, arrives just before the word. Its letter waits for the

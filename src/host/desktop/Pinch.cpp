@@ -21,25 +21,26 @@ std::vector<TouchDispatcher::Finger> around(engine::Point at, float distance)
 
 }  // namespace
 
-void Pinch::turn(engine::Point inView, float notches)
+void Pinch::turn(engine::Point inView, float notches, float smallest, float largest)
 {
-    if (notches == 0) return;  // a touchpad scrolls sideways: two fingers that only land would tap
+    if (notches == 0) return;  // a touchpad scrolls sideways
     if (!isDown()) {
         at_ = inView;
         distance_ = wanted_ = kStart;
+        hasMoved_ = false;
         TouchDispatcher::shared().began(around(at_, distance_), TouchDispatcher::Claims::Forbidden);
     }
     // A touchpad easily scrolls on far beyond the largest picture. Who turns back wants to see it at once.
-    if ((wanted_ - distance_) * notches < 0) wanted_ = distance_;
-    wanted_ *= std::pow(kPerNotch, notches);
+    wanted_ = std::clamp(wanted_ * std::pow(kPerNotch, notches), distance_ * smallest, distance_ * largest);
 }
 
 void Pinch::frame()
 {
     if (!isDown()) return;
-    if (distance_ == wanted_) return end();
+    if (distance_ == wanted_ && hasMoved_) return end();
     distance_ = std::clamp(wanted_, distance_ / kPerFrame, distance_ * kPerFrame);
     TouchDispatcher::shared().moved(around(at_, distance_));
+    hasMoved_ = true;
 }
 
 void Pinch::end()

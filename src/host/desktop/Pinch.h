@@ -6,8 +6,9 @@
 // while the wheel turns, and never reach a button or a window.
 class Pinch {
 public:
-    // Turning the wheel away from the player enlarges the picture.
-    void turn(engine::Point inView, float notches);
+    // Turning the wheel away from the player enlarges the picture. `smallest` and `largest` are the limits of
+    // its size, as multiples of the present one.
+    void turn(engine::Point inView, float notches, float smallest, float largest);
     void frame();
     void end();
     bool isDown() const { return distance_ > 0; }
@@ -15,4 +16,5 @@ public:
 private:
     engine::Point at_;
     float distance_ = 0, wanted_ = 0;  // of each finger from the point between them
+    bool hasMoved_ = false;            // two fingers that only land would tap
 };
