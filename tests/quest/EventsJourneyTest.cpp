@@ -76,7 +76,7 @@ TEST_F(Events, ANewDayOpensStampNoticeGiftAndMessagesInTurn)
     press("notice_chkBox_D");
     press("notice_btnClose_D", 1.5f);
 
-    for (auto [day, opacity] : {std::pair{1, 255}, {3, 0}})  // today, the second day, blinks
+    for (auto [day, opacity] : {std::pair{1, 255}, {3, 0}})  // a past day and a later one; today's blinks
         EXPECT_EQ(town->find(formatText("dailyGift_labelBg_%d", day))->getOpacity(), opacity) << day;
     press("dailyGift_btnGet_D");
     press("notifSelect_btnOk_D", 1);

@@ -93,7 +93,8 @@ public:
     // The node that claimed this finger, otherwise the first multi-touch handler that follows it; null for
     // neither.
     Node* takerOf(int finger) const;
-    // After a touch that did nothing, the next one isn't the second tap of a double tap.
+    // For a handler on which a tap did nothing: the next tap, on what lies below, isn't dropped as the second
+    // one of a double tap.
     void forgetTapOn(const TargetedTouchHandler* handler);
 
     // Callbacks that a game may set around each event; empty by default.

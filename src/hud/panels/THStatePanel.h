@@ -37,7 +37,9 @@ public:
     virtual void onVisibleLabel(int /*label*/) {}
 
 protected:
-    bool covers(const Node* child, Point inWorld) const;  // false for a missing child
+    // False for a missing child, and while the player hasn't seen the panels yet
+    // (TownPanelLayer::takesTouches).
+    bool covers(const Node* child, Point inWorld) const;
 
 private:
     Weak<TillhavenObject> object_;

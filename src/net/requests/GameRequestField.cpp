@@ -61,7 +61,7 @@ void GameRequest::sendFAction(const Array* entries)
 
 void GameRequest::sendSowData(const Array* entries)
 {
-    // In the tutorial the next step needs this one.
+    // The next step of the tutorial waters the crop, so the server must have accepted it.
     Act act("actSow", gameManager()->isTutorial() ? Act::Reports : Act::ReportsInBackground);
     act.user().town().time().set("obj", entries).ids().tutorial();
     act.quests(sowingProgress(entries));

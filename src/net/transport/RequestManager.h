@@ -48,7 +48,9 @@ public:
     bool isAwaited(const KDRequest* besides) const;
     bool knows(const std::string& requestId) const;
     void handOverWaiting();  // sends waiting requests at once, see KDRequest::sendJRequest
-    void lineIsAlive();      // A reply has come. A slow server answers the others in their turn.
+    // Called when a reply has come: the other requests get their full time again before the player has to
+    // wait for them, as a slow server answers one after the other.
+    void lineIsAlive();
 
 private:
     void drop(const std::function<bool(const BaseReceiver&)>& isDropped);
