@@ -35,12 +35,14 @@ protected:
 // Windows open as the player left them, unless that hides what the player comes for.
 TEST_F(LastChoice, HidesNothingThatTheGameAnnounces)
 {
-    constexpr int kBiggerHouse = 1005, kAppleTree = 201, kBench = 611, kCoop = 14, kTicket = 404010;
+    constexpr int kBiggerHouse = 1005, kAppleTree = 201, kBench = 611, kCoop = 14, kTicket = 404010,
+                  kExperience = 410101;
     town.account().part("quests")->set("1003", record({{"status", 4}, {"counts", make<Dictionary>()}}));
-    town.account()
-        .list("couponbook")
-        ->add(
-            formatText("%d|%d|1|A|1|%d", town.account().nextNumber(), kTicket, Clock::now().seconds + 9999));
+    for (int coupon : {kTicket, kExperience})  // each has a tab of its own
+        town.account()
+            .list("couponbook")
+            ->add(formatText("%d|%d|1|A|1|%d", town.account().nextNumber(), coupon,
+                             Clock::now().seconds + 9999));
     town.set("lv", 20).set("cash", 100).put("storage", kAppleTree, 1).put("inven", kApple, 1).restart();
     const struct {
         const char* what;

@@ -94,6 +94,18 @@ TEST_F(FarmStay, ThePlayerCanStayAtTheBakeryOfAFriend)
     EXPECT_TRUE(town->shows("friendsProfile_stay"));
 }
 
+TEST_F(FarmStay, AClickThatWasAimedAtAFriendsTownDoesNotStayAtTheBakeryThatHasJustOpened)
+{
+    visit(kTom);
+    town.tap(town.object(kBakery), 0.1f);
+    const Node* stay = town->find("makeNow_friends_btnStay_D");
+    ASSERT_TRUE(stay);
+    const Point at = toGL(stay->convertToWorldSpace(fromMiddle(0, 0).on(stay)));
+    town->tap(at.x, at.y);
+    town->step(1);
+    EXPECT_FALSE(town.asked("requestFarmstay"));
+}
+
 TEST_F(FarmStay, APartnersFurtherStaysRemainOnTheDayOfTheSeparation)
 {
     town.account().part("couple")->set(
