@@ -77,6 +77,24 @@ TEST_F(Messages, TheMailboxReadsNoticesCollectsGiftsAndLoadsTheNextPage)
     EXPECT_FALSE(town->shows("msgCenter_bg"));
 }
 
+TEST_F(Messages, ATapThatStopsTheThrownMailCollectsNoPresent)
+{
+    town.account().list("messages")->clear();
+    for (int i = 0; i < 18; ++i) writeMessage(town.account(), "G", "From the mayor", "", {"G", 0, 300});
+    const int gold = dataManager()->getUserGold();
+    open();
+    const float onButton = pixelOf("msgCenter_btnClose_D").x - 60;
+    float from = 600, to = 300;
+    for (float y : {300, 340, 380, 420, 460, 500}) {
+        town->drag(500, from, 500, to, 0.1f);
+        town->step(0.1f);
+        town->tap(onButton, y);
+        town->step(1);
+        std::swap(from, to);
+    }
+    EXPECT_EQ(dataManager()->getUserGold(), gold);
+}
+
 TEST_F(Messages, ThePlayerWhoTurnsAwayBeforeTheMailOpensIsStillToldOfIt)
 {
     writeMessage(town.account(), "N", "News", "");

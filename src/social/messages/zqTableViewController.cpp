@@ -122,6 +122,13 @@ void zqTableViewController::scrollOn(float way)
     scrollingEnd();
 }
 
+bool zqTableViewController::passesBy() const
+{
+    const bool moves =
+        isScheduled(&zqTableViewController::TimerCallBack) || content_->getRunningActionCount() > 0;
+    return moves && std::abs(throw_ * latelyThrown(throwStep_)) > pitch() / 2;
+}
+
 bool zqTableViewController::ccTouchBegan(Touch*)
 {
     stopMoving();

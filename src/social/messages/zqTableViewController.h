@@ -43,6 +43,7 @@ public:
 
     bool covers(Point inWorld) const override { return layout_.view.contains(convertToNodeSpace(inWorld)); }
     void scrollOn(float way) override;
+    bool passesBy() const override;
     void visit() override;
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch* touch) override;

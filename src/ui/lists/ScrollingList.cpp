@@ -183,12 +183,8 @@ void ScrollingList::stopMoving()
 
 bool ScrollingList::passesBy() const
 {
-    constexpr size_t kLately = 15;  // frames
-    if (!isScheduled(&ScrollingList::TimerCallBack) && !getIsScrolling()) return false;
-    float way = 0;
-    for (size_t step = throwStep_ - std::min(throwStep_, kLately); step < throwStep_; ++step)
-        way += throwShare(step) * throw_;
-    return std::abs(way) > getScrollWidth() / 2;
+    const bool moves = isScheduled(&ScrollingList::TimerCallBack) || getIsScrolling();
+    return moves && std::abs(throw_ * latelyThrown(throwStep_)) > getScrollWidth() / 2;
 }
 
 bool ScrollingList::glide()

@@ -28,6 +28,7 @@ public:
     static Scrollable* at(Point inWorld);
     static constexpr float kMouseNotch = 90;  // how far a notch of the mouse wheel scrolls
     void scrollOn(float way) override;
+    bool passesBy() const override;
 
     virtual void setScrollPosition(Point position);
     // Scrolls to the top if `offset` is 0, else to where the end of a strip of this length would be.
@@ -36,8 +37,7 @@ public:
     bool covers(Point inWorld) const override;
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
-    void ItemRangeOut();    // tells each cell whether it is visible
-    bool passesBy() const;  // whether a throw has just moved the list by more than half a cell
+    void ItemRangeOut();  // tells each cell whether it is visible
     // Whether there are cells above (or to the left of) the visible area.
     bool hasMoreBefore() const { return isVertical() ? position() > spare() : position() < 0; }
     bool hasMoreBehind() const { return isVertical() ? position() < 0 : position() > spare(); }

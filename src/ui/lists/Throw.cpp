@@ -1,5 +1,6 @@
 #include "ui/lists/Throw.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -24,6 +25,15 @@ float throwShare(size_t frame)
         return shares;
     }();
     return kShares[frame];
+}
+
+float latelyThrown(size_t frames)
+{
+    constexpr size_t kLately = 15;
+    float part = 0;
+    for (size_t frame = frames - std::min(frames, kLately); frame < frames; ++frame)
+        part += throwShare(frame);
+    return part;
 }
 
 ActionRef springBack(Point to) { return easeOut(moveTo(0.3f, to), 3); }

@@ -12,7 +12,8 @@ inline constexpr size_t kThrowFrames = 60;
 float throwLength(float lastMove, int64_t touchedAt);
 // The part of that distance in one frame; it shrinks by the factor 2^−0.15 per frame.
 float throwShare(size_t frame);
-ActionRef springBack(Point to);  // moves a list back to its end
+float latelyThrown(size_t frames);  // the part in the last quarter of a second, after so many frames
+ActionRef springBack(Point to);     // moves a list back to its end
 
 // The shorter throw of texts and short rows. Its whole length is six times the finger's last movement; each
 // frame covers an eighth of the rest. Returns the distances of all frames in reverse order.

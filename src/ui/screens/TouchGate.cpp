@@ -8,7 +8,7 @@
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/ModalView.h"
-#include "ui/lists/ScrollingList.h"
+#include "ui/lists/Scrollable.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -26,7 +26,7 @@ bool isTownCovered()
 bool isUnseen(const Node& handler)
 {
     for (const Node* above = &handler; above; above = above->getParent()) {
-        if (auto* list = as<const ScrollingList>(above)) return list->passesBy();
+        if (auto* list = as<const Scrollable>(above)) return list->passesBy();
         if (auto* panels = as<const TownPanelLayer>(above)) return !panels->takesTouches();
     }
     return false;
