@@ -231,9 +231,11 @@ void RandomPlayer::stepBack(int tries)
         answer && contains(answer->describe(), "Cancle") && !uiManager()->isOpen(Window::LevelUpSale);
     if (tries % 2 == 1 && game().shows("notifNpc_btnOk"))  // the guide's message may lie over an alert
         say("tap notifNpc_btnOk");
-    else if (answer)
+    else if (answer) {
         say("tap notifSelect_btn%s", cancels ? "Cancle" : "Ok");
-    else if (game().shows("StartHold_btnStart"))  // nothing else leads on from the title
+        // The drags that try the town may press a button of the ring around an object, which asks this anew.
+        if (cancels && tries % 2 == 0) say("back");
+    } else if (game().shows("StartHold_btnStart"))  // nothing else leads on from the title
         say("tap StartHold_btnStart");
     else if (game().shows(button))
         say("tap %s", button);
