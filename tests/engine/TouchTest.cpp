@@ -1,7 +1,6 @@
 #include "engine/input/Touch.h"
 
 #include "Stage.h"
-#include "engine/core/Clock.h"
 #include "engine/input/WindowStack.h"
 
 using namespace engine;
@@ -292,8 +291,6 @@ TEST_F(TouchTest, ANewSceneOrAPauseEndsAllTouches)
 
 TEST_F(TouchTest, TheSecondTapOfADoubleTapOnlyReachesWhatTheFirstOneHit)
 {
-    Clock::Time now{1'000'000, 0};
-    Clock::replace([&now] { return now; });
     auto button = pane("button");
     button->claims = true;
     EXPECT_EQ(tap(), (Told{"button began", "button ended"}));
@@ -302,16 +299,29 @@ TEST_F(TouchTest, TheSecondTapOfADoubleTapOnlyReachesWhatTheFirstOneHit)
     auto opened = pane("opened");
     opened->claims = true;
     EXPECT_EQ(tap(), (Told{"opened began", "opened cancelled"}));
-    ++now.seconds;
+    frame(1);
     EXPECT_EQ(tap(), (Told{"opened began", "opened ended"}));
 
     scene->addChild(make<Field>(told));
     opened->setTouchEnabled(false);
     button->setTouchEnabled(false);
     EXPECT_EQ(tap(), Told{}) << "the town got the tap that closed a window";
-    ++now.seconds;
+    frame(1);
     EXPECT_EQ(tap(), (Told{"began 0:0.0,0.0", "ended 0:0.0,0.0"}));
-    Clock::replace(nullptr);
+}
+
+TEST_F(TouchTest, ATapSoonAfterASlowPressDoesNotReachWhatThePressOpened)
+{
+    pane("button")->claims = true;
+    touches().began({{0, {5, 5}}});
+    frame(1);
+    touches().ended({{0, {5, 5}}});
+
+    pane("opened")->claims = true;
+    frame(0.2f);
+    EXPECT_EQ(tap(), (Told{"opened began", "opened cancelled"}));
+    frame(0.2f);
+    EXPECT_EQ(tap(), (Told{"opened began", "opened ended"}));
 }
 
 TEST_F(TouchTest, WhatAnEndingTouchCancelsDoesNotEndInTheSameFrame)

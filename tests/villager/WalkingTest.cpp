@@ -1,4 +1,5 @@
 #include "Villagers.h"
+#include "data/codes/TownCodes.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/SocialManager.h"
 #include "data/util/Items.h"
@@ -294,6 +295,24 @@ TEST_F(Villagers, AVisitorsCardGivesHeartsAndTheVillagersWishFollows)
     town.restart();
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 3);
     EXPECT_FALSE(town->shows("friendsProfile_bg"));
+}
+
+TEST_F(Villagers, ADoubleTapOnAVisitorsCardOpensNothingBehindIt)
+{
+    town.restart();
+    const auto visited = *std::ranges::find_if(villagerManager()->getVillagers(), &Villager::getSocialMode);
+    const MapObj* field = town.object(kEmptyFieldId)->getMapObj();
+    single(visited->getVillagerId(), field->getLocInfo() + Point{2, 2});  // the card hangs over the field
+    const Node* card = town->find("friendsProfile_bg");
+    ASSERT_TRUE(card);
+    const Point at = toGL(card->convertToWorldSpace(fromMiddle(0, 0).on(card)));
+    const int64_t hearts = dataManager()->getUserHeart();
+    town->tap(at.x, at.y);
+    town->step(0.2f);
+    town->tap(at.x, at.y);
+    town->step(1);
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 3);
+    EXPECT_FALSE(uiManager()->isOpen(Window::Shop));
 }
 
 TEST_F(Villagers, AWitheredCropAttractsTheRaccoonUntilItIsCaught)

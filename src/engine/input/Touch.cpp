@@ -5,7 +5,6 @@
 #include <functional>
 #include <memory>
 
-#include "engine/core/Clock.h"
 #include "engine/input/WindowStack.h"
 #include "engine/scene/Director.h"
 
@@ -157,31 +156,43 @@ bool has(const std::vector<uint64_t>& numbers, uint64_t number)
 }
 
 // The second tap of a double tap is meant for what the first one hit. If that has closed, or opened something
-// over itself, another handler would get it: the player would press a button unseen.
+// over itself, another handler would get it: the player would press a button unseen. The time is that of the
+// frames, as a second tap waits while a busy machine opens something.
 class DoubleTap {
 public:
+    void pass(float seconds)
+    {
+        sinceDown_ += seconds;
+        sinceUp_ += seconds;
+    }
     // Whether this touch follows the last one so closely that only the same handler may have it.
     bool isSecond(const Touch& touch) const
     {
-        const int64_t passed = Clock::milliseconds() - landed_;
         const Point way = touch.getStartLocation() - at_;
-        return passed >= 0 && passed < kLongest && std::hypot(way.x, way.y) < kFarthest;
+        return (sinceDown_ < kLongest || sinceUp_ < kUnseen) && std::hypot(way.x, way.y) < kFarthest;
     }
     bool hitSame(const TargetedTouchHandler* handler) const { return key_ == handler && (!key_ || handler_); }
     // `handler` is null when nothing swallowed the touch.
-    void begin(const Touch& touch, TargetedTouchHandler* handler)
+    void begin(const Ref<Touch>& touch, TargetedTouchHandler* handler)
     {
-        landed_ = Clock::milliseconds();
-        at_ = touch.getStartLocation();
+        sinceDown_ = 0;
+        at_ = touch->getStartLocation();
+        touch_ = touch;
         handler_ = key_ = handler;
+    }
+    void end(const Ref<Touch>& touch)
+    {
+        if (touch == touch_ && touch->getLocation() == at_) sinceUp_ = 0;
     }
 
 private:
-    static constexpr int64_t kLongest = 400;  // ms
+    static constexpr float kLongest = 0.4f;  // seconds
+    static constexpr float kUnseen = 0.3f;   // after a slow press, which acts only when it ends
     static constexpr float kFarthest = 30;
 
-    int64_t landed_ = 0;
+    float sinceDown_ = kLongest, sinceUp_ = kUnseen;
     Point at_;
+    Ref<Touch> touch_;
     TargetedTouchHandler* key_ = nullptr;  // only for comparing
     Weak<TargetedTouchHandler> handler_;
 };
@@ -194,7 +205,7 @@ struct TouchDispatcher::Impl {
     std::vector<DownRef> fingers;
     std::vector<DownRef> ending;  // lifted in the present event, and not yet reported to their handlers
     uint64_t registrations = 0;
-    bool enabled = true;
+    bool enabled = true, isSecondTap = false;
     DoubleTap lastTap;
 
     struct Event {
@@ -249,7 +260,7 @@ struct TouchDispatcher::Impl {
     // Offers a new finger to the single-touch handlers. Returns whether one swallowed it.
     bool offer(Down& finger)
     {
-        const bool isSecondTap = fingers.size() == 1 && lastTap.isSecond(*finger.touch);
+        isSecondTap = fingers.size() == 1 && lastTap.isSecond(*finger.touch);
         for (auto& [registration, _] : inOrder()) {
             if (finger.lifted) return true;
             auto& one = *registration;
@@ -258,11 +269,11 @@ struct TouchDispatcher::Impl {
             finger.claimers.push_back(one.number);
             if (!one.swallows) continue;
             if (isSecondTap && !lastTap.hitSame(one.key)) return drop(finger);
-            lastTap.begin(*finger.touch, one.key);
+            lastTap.begin(finger.touch, one.key);
             return true;
         }
         if (isSecondTap && !lastTap.hitSame(nullptr)) return drop(finger);
-        lastTap.begin(*finger.touch, nullptr);
+        lastTap.begin(finger.touch, nullptr);
         return finger.lifted;
     }
 
@@ -348,10 +359,15 @@ void TouchDispatcher::forgetTapOn(const TargetedTouchHandler* handler)
     if (impl_->lastTap.hitSame(handler)) impl_->lastTap = {};
 }
 
+void TouchDispatcher::beginFrame(float seconds) { impl_->lastTap.pass(seconds); }
+
+bool TouchDispatcher::isSecondTap() const { return impl_->isSecondTap; }
+
 void TouchDispatcher::began(const std::vector<Finger>& fingers, Claims claims)
 {
     if (!impl_->enabled || Director::shared().isPaused()) return;
     Impl::Event event(*impl_);
+    impl_->isSecondTap = false;
     std::vector<DownRef> landed;
     for (auto& [id, at] : fingers) {
         if (auto lost = impl_->find(id)) {  // a finger with this id is still down: its end was never reported
@@ -408,6 +424,7 @@ void TouchDispatcher::ended(const std::vector<Finger>& fingers)
         auto finger = impl_->find(id);
         if (!finger) continue;
         finger->touch->moveTo(at);
+        impl_->lastTap.end(finger->touch);
         lifted.push_back(finger);
     }
     impl_->lift(lifted);

@@ -90,12 +90,17 @@ public:
     // opens over what the fingers hold.
     void cancelled();
 
+    void beginFrame(float seconds);  // double taps are measured in the time of the frames
+
     // The node that claimed this finger, otherwise the first multi-touch handler that follows it; null for
     // neither.
     Node* takerOf(int finger) const;
     // For a handler on which a tap did nothing: the next tap, on what lies below, isn't dropped as the second
     // one of a double tap.
     void forgetTapOn(const TargetedTouchHandler* handler);
+    // Whether the finger that has just landed is the second tap of a double tap. Only a multi-touch handler
+    // itself knows what the first one hit in it.
+    bool isSecondTap() const;
 
     // Callbacks that a game may set around each event; empty by default.
     struct Hooks {

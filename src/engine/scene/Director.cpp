@@ -130,6 +130,7 @@ void Director::step(float seconds)
     if (!impl.paused) {
         impl.scheduler.beginFrame(seconds);
         impl.actions.beginFrame();
+        impl.touches.beginFrame(seconds);
         for (auto& call : std::exchange(impl.posted, {})) call();
         std::vector<std::function<void()>> fromThreads;
         {

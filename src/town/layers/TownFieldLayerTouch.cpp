@@ -125,6 +125,12 @@ void TownFieldLayer::touchDown(const TouchSet& touches)
         if (isDryField(target)) {
             if (Node* onGround = getObjectOnGround(at); isDryField(onGround)) target = onGround;
         }
+        // The first tap of a double tap may have answered a villager's sign. The second one isn't meant for
+        // what stood behind it.
+        if (TouchDispatcher::shared().isSecondTap() && lastVillager_)
+            target = target == lastVillager_ ? target : nullptr;
+        else
+            lastVillager_ = as<Villager>(target);
         if (target) tapFinger_ = touches.front()->getID();
         if (auto* object = as<TillhavenObject>(target)) touchObject(object, touches);
         if (auto* villager = as<Villager>(target); villager && !villager->isEditMode()) {
