@@ -60,6 +60,16 @@ TEST_F(Coupons, TheFirstCouponIsOnThePageThatOpens)
     EXPECT_TRUE(town->shows("Your coupon gave you 50 XP."));
 }
 
+TEST_F(Coupons, WhoFindsXpCouponsOnThePageThatOpensHasLookedAtThem)
+{
+    constexpr char kQuestBefore[] = "1024";  // the next one asks the player to look at them
+    town.account().part("quests")->set(kQuestBefore, record({{"status", 4}, {"counts", make<Dictionary>()}}));
+    give(410101, 50);
+    town.set("lv", 20).restart();
+    openHouse("MyHouse_Menu_Tab_05");
+    EXPECT_EQ(sent("setUserQuestArticle").size(), 1u);
+}
+
 TEST_F(Coupons, AMemberKeepsTheSecondClubCoupon)
 {
     give(42101, 1);

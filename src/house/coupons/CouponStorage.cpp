@@ -37,14 +37,14 @@ MYHOUSE_COUPON_SUBTAB_TYPE tabToOpen()
 
 bool CouponStorage::init()
 {
-    uiManager()->setSelectedCouponSubTabType(tabToOpen());
+    const MYHOUSE_COUPON_SUBTAB_TYPE tab = tabToOpen();
     addTabs(this, this,
             {houseSubTab("coupon_SubMenu_Tab_01", 0, CouponTab::kFarmStay),
              houseSubTab("coupon_SubMenu_Tab_02", 230, CouponTab::kExperience),
              houseSubTab("coupon_SubMenu_Tab_03", 438, CouponTab::kUnion)},
-            &CouponStorage::selectSubTab, uiManager()->getSelectedCouponSubTabType())
+            &CouponStorage::selectSubTab, tab)
         ->setCallsAgain(true);
-    setData();
+    selectSubTab(tab);
     return true;
 }
 
