@@ -29,16 +29,18 @@ TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletesGuestBookEntries)
     town.restart();
     openBook();
     EXPECT_EQ(all("Welcome!").size(), 2u);
-    press("diary_guest_btnNoticeDel");
-    confirm();
     press("diary_guest_btnDel_D");
     confirm();
-    EXPECT_FALSE(town->shows("Welcome!"));
+    EXPECT_EQ(all("Welcome!").size(), 1u) << "the notice stays";
     EXPECT_EQ(entries(), 2);
     press("diary_guest_btnDelAll");
     confirm();
-    EXPECT_TRUE(town->shows("diary_guest_lableDef"));
     EXPECT_FALSE(town->shows("diary_guest_btnDelAll"));
+    const Point belowNotice{0, -60}, pictureTop{0, 105};
+    EXPECT_GT(pixelOf("diary_guest_lableDef", pictureTop).y, pixelOf("Welcome!", belowNotice).y);
+    press("diary_guest_btnNoticeDel");
+    confirm();
+    EXPECT_FALSE(town->shows("Welcome!"));
 }
 
 TEST_F(GuestBook, AnEntryIsKeptWhileThePlayerUsesAnotherAppAndDiscardedByTheBackKey)

@@ -64,12 +64,12 @@ void MyGuestBookSubView::setData(const std::string& owner)
         row->setIteminfo(entry.get(), owner);
         rows->add(row);
     }
-    if (rows->empty())
-        addEmptyNote(book_, "diary_guest_lableDef@2x.png", localeText(Text::kEmptyGuestBook),
-                     {width_ / 2, 226});
 
     removeChildByTag(TAG_NOTICE);
     const float height = data->getNoticeData() ? AddNotice(data->getNoticeData()) : 452;
+    if (rows->empty())
+        addEmptyNote(book_, "diary_guest_lableDef@2x.png", localeText(Text::kEmptyGuestBook),
+                     {width_ / 2, height / 2});
     list_ = addList<DiaryUpdateScrollView>(book_, {16, -2, width_, height}, 0, rows, E_SCROLL_DIR::Vertical,
                                            true, TouchPriority::kWindow);
     list_->setLastScroll(list_->continueAt(readUpTo, data->getMsgGetDataNext(MessageList::kGuestBook)));
