@@ -27,14 +27,15 @@ std::string LateWindow::look(long asked)
     for (int i = 0; i < int(Window::Count); ++i) {
         const auto kind = Window(i);
         const Node* window = uiManager()->getWindow(kind);
-        if (!window || !window->isShown()) {
+        if (!window) {
             openedAt_.erase(kind);
-        } else if (!openedAt_.contains(kind)) {
+        } else if (window->isShown() && !openedAt_.contains(kind)) {
             openedAt_[kind] = now;
             if (!isAnswer || isNews(kind)) continue;
             for (auto& [other, opened] : openedAt_) {
                 const bool isNewer = opened > asked_ && opened < before && !isNews(other);
-                if (isNewer) found = formatText("window %d opened over window %d", i, int(other));
+                if (isNewer && uiManager()->isShown(other))
+                    found = formatText("window %d opened over window %d", i, int(other));
             }
         }
     }

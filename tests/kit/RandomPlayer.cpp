@@ -306,9 +306,9 @@ std::string RandomPlayer::restart()
         !dataManager()->isDefaultTown() || uiManager()->getMenuMode() != MenuMode::kTown ||
         !uiManager()->isTownTouchable())
         return {};
-    // An interrupted purchase is credited at the next start.
+    // An interrupted purchase is credited at the next start, or when its report is repeated.
     const Array* owned = game().phone().platform.memory().root()->array("purchases");
-    if (owned && !owned->empty()) return {};
+    if ((owned && !owned->empty()) || !dataManager()->getConsumeUnfinished().empty()) return {};
     const Possessions before = inTheRecords();
     const auto missing = uncreditedOrders(game());
     const auto spoilt = spoiltBy(Clock::now().seconds + kMinute);  // the restarts take less than that
