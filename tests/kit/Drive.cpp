@@ -29,7 +29,7 @@ step SECONDS               lets time pass
 rate FRAMES                so many a second, as on a slow phone
 tap X Y                    a finger, in pixels from the top left
 tap "TEXT or PICTURE"      the middle of what shows it
-down|move|up FINGER X Y    one of several fingers
+down|move|up FINGER X Y    one of several fingers; the first is 0
 back                       the back key
 type TEXT                  into the open text entry; each \b at the start erases a letter, \n ends it
 shot FILE.png              a picture of the window
@@ -41,7 +41,7 @@ check                      what is wrong on the screen, and what the game has ot
 commands, requests, sounds what went to the phone, to the server, to the speaker since the last look
 clock SECONDS              sets the clock, or with a sign moves it
 away, home                 the player turns to another app, and comes back
-town                       starts as a player who has been here before, up to the player's town
+town                       starts in the player's town, past the first steps and the day's greetings; also after "restart"
 account KEY VALUE          sets "lv", "gold", "cash", "heart" … at the server; the game sees it after a restart
 give ID AMOUNT             at the server: goods, things for the storage, or a building where there is room
 restart                    ends the game and starts it again with the same files

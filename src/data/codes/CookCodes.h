@@ -23,5 +23,6 @@ inline constexpr int kPadlock = 40010;
 }  // namespace CookTag
 
 // The fields of the "|" texts in which game and server exchange recipes and dishes that are cooking.
+// The game's own texts about dishes end with one more field, always 0.
 enum RecipeField { RecipeId, RecipeStep, RecipeCount, RecipeFields };
 enum CookField { CookUid, CookRecipe, CookAction, CookStart, CookEnd, CookFields };
