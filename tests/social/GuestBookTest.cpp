@@ -43,6 +43,20 @@ TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletesGuestBookEntries)
     EXPECT_FALSE(town->shows("Welcome!"));
 }
 
+TEST_F(GuestBook, ANoticeOfManyLinesLeavesRoomForThePictureOfTheEmptyBook)
+{
+    std::string notice;
+    for (int i = 0; i < 140; ++i) notice += "田";
+    openBook();
+    typeInto("diary_guest_btnWrite", notice);
+    press("diary_guest_btnNoticeUp");
+    confirm();
+    press("diary_guest_btnDelAll");
+    confirm();
+    const Point belowNotice{0, -46 - town->find(notice)->getContentSize().height / 2}, pictureTop{0, 105};
+    EXPECT_GT(pixelOf("diary_guest_lableDef", pictureTop).y, pixelOf(notice, belowNotice).y);
+}
+
 TEST_F(GuestBook, AnEntryIsKeptWhileThePlayerUsesAnotherAppAndDiscardedByTheBackKey)
 {
     openBook();

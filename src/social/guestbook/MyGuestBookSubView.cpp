@@ -66,10 +66,14 @@ void MyGuestBookSubView::setData(const std::string& owner)
     }
 
     removeChildByTag(TAG_NOTICE);
-    const float height = data->getNoticeData() ? AddNotice(data->getNoticeData()) : 452;
-    if (rows->empty())
-        addEmptyNote(book_, "diary_guest_lableDef@2x.png", localeText(Text::kEmptyGuestBook),
-                     {width_ / 2, height / 2});
+    const Dictionary* notice = data->getNoticeData();
+    const float height = notice ? AddNotice(notice) : 452;
+    if (rows->empty()) {
+        const float room = notice ? height - 21 : height;  // the notice's balloon reaches into the list
+        Node* note = addEmptyNote(book_, "diary_guest_lableDef@2x.png", localeText(Text::kEmptyGuestBook),
+                                  {width_ / 2, room / 2});
+        shrinkInto(note, {width_, room - 68});  // below a notice of many lines
+    }
     list_ = addList<DiaryUpdateScrollView>(book_, {16, -2, width_, height}, 0, rows, E_SCROLL_DIR::Vertical,
                                            true, TouchPriority::kWindow);
     list_->setLastScroll(list_->continueAt(readUpTo, data->getMsgGetDataNext(MessageList::kGuestBook)));
