@@ -27,7 +27,7 @@ std::string LateWindow::look(long asked)
     for (int i = 0; i < int(Window::Count); ++i) {
         const auto kind = Window(i);
         const Node* window = uiManager()->getWindow(kind);
-        if (!window) {
+        if (!uiManager()->isShown(kind)) {  // a page behind a photo is still open
             openedAt_.erase(kind);
         } else if (window->isShown() && !openedAt_.contains(kind)) {
             openedAt_[kind] = now;
