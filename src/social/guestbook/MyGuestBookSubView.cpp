@@ -69,10 +69,11 @@ void MyGuestBookSubView::setData(const std::string& owner)
     const Dictionary* notice = data->getNoticeData();
     const float height = notice ? AddNotice(notice) : 452;
     if (rows->empty()) {
-        const float room = notice ? height - 21 : height;  // the notice's balloon reaches into the list
+        constexpr float kNoticeEdge = 21, kSentence = 68;  // the notice's balloon reaches into the list
+        const float room = notice ? height - kNoticeEdge : height;
         Node* note = addEmptyNote(book_, "diary_guest_lableDef@2x.png", localeText(Text::kEmptyGuestBook),
                                   {width_ / 2, room / 2});
-        shrinkInto(note, {width_, room - 68});  // below a notice of many lines
+        shrinkInto(note, {width_, room - kSentence});  // below a notice of many lines
     }
     list_ = addList<DiaryUpdateScrollView>(book_, {16, -2, width_, height}, 0, rows, E_SCROLL_DIR::Vertical,
                                            true, TouchPriority::kWindow);
