@@ -324,6 +324,34 @@ TEST_F(TouchTest, ATapSoonAfterASlowPressDoesNotReachWhatThePressOpened)
     EXPECT_EQ(tap(), (Told{"opened began", "opened ended"}));
 }
 
+TEST_F(TouchTest, TheSecondTapOfADoubleTapHitsNothingElseInAMultiTouchHandlerEither)
+{
+    struct Town : Layer {
+        void ccTouchesBegan(const TouchSet&) override { wasHit = touches().mayHit(under); }
+        const Node* under = nullptr;
+        bool wasHit = false;
+    };
+    auto town = make<Town>();
+    town->setTouchEnabled(true);
+    scene->addChild(town);
+    const auto villager = make<Node>(), other = make<Node>();
+    struct {
+        const Node* under;
+        bool isHit;
+        const char* why;
+    } taps[] = {{nullptr, true, "the first tap"},
+                {villager, true, "the tap before hit nothing that can vanish"},
+                {villager, true, "the same"},
+                {other, false, "the tap before was for the villager"},
+                {nullptr, true, "the tap that hit nothing doesn't make the next one a second tap"}};
+    for (auto& one : taps) {
+        town->under = one.under;
+        tap();
+        EXPECT_EQ(town->wasHit, one.isHit) << one.why;
+        frame(0.3f);
+    }
+}
+
 TEST_F(TouchTest, WhatAnEndingTouchCancelsDoesNotEndInTheSameFrame)
 {
     auto button = pane("button");

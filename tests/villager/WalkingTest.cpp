@@ -315,6 +315,21 @@ TEST_F(Villagers, ADoubleTapOnAVisitorsCardOpensNothingBehindIt)
     EXPECT_FALSE(uiManager()->isOpen(Window::Shop));
 }
 
+TEST_F(Villagers, WhoeverGoesOnTappingQuicklyReachesWhatStandsBehindAFulfilledWish)
+{
+    restartUnvisited();
+    const MapObj* field = town.object(kEmptyFieldId)->getMapObj();
+    single(kOskar, field->getLocInfo() + Point{2, 2});
+    const Node* wish = town->find(kPatIcon);
+    ASSERT_TRUE(wish);
+    const Point at = toGL(wish->convertToWorldSpace(fromMiddle(0, 0).on(wish)));
+    for (const bool opens : {false, false, true}) {
+        town->tap(at.x, at.y);
+        town->step(0.25f);
+        EXPECT_EQ(uiManager()->isOpen(Window::Shop), opens);
+    }
+}
+
 TEST_F(Villagers, AWitheredCropAttractsTheRaccoonUntilItIsCaught)
 {
     constexpr const char *kRaccoon = "700090", *kCloud = "villagerFeel_resBad_02";

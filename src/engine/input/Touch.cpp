@@ -179,7 +179,10 @@ public:
         at_ = touch->getStartLocation();
         touch_ = touch;
         handler_ = key_ = handler;
+        part_ = nullptr;
     }
+    void setPart(const Node* part) { part_ = part; }
+    bool hitOtherPart(const Node* part) const { return part_ && part_ != part; }
     void end(const Ref<Touch>& touch)
     {
         if (touch == touch_ && touch->getLocation() == at_) sinceUp_ = 0;
@@ -195,6 +198,7 @@ private:
     Ref<Touch> touch_;
     TargetedTouchHandler* key_ = nullptr;  // only for comparing
     Weak<TargetedTouchHandler> handler_;
+    const Node* part_ = nullptr;  // of a multi-touch handler; only for comparing
 };
 
 }  // namespace
@@ -205,8 +209,8 @@ struct TouchDispatcher::Impl {
     std::vector<DownRef> fingers;
     std::vector<DownRef> ending;  // lifted in the present event, and not yet reported to their handlers
     uint64_t registrations = 0;
-    bool enabled = true, isSecondTap = false;
-    DoubleTap lastTap;
+    bool enabled = true;
+    DoubleTap lastTap, firstTap;  // firstTap: what lastTap was before the second tap of a double tap landed
 
     struct Event {
         explicit Event(Impl& impl) : impl(impl)
@@ -260,7 +264,7 @@ struct TouchDispatcher::Impl {
     // Offers a new finger to the single-touch handlers. Returns whether one swallowed it.
     bool offer(Down& finger)
     {
-        isSecondTap = fingers.size() == 1 && lastTap.isSecond(*finger.touch);
+        const bool isSecondTap = fingers.size() == 1 && lastTap.isSecond(*finger.touch);
         for (auto& [registration, _] : inOrder()) {
             if (finger.lifted) return true;
             auto& one = *registration;
@@ -273,6 +277,7 @@ struct TouchDispatcher::Impl {
             return true;
         }
         if (isSecondTap && !lastTap.hitSame(nullptr)) return drop(finger);
+        if (isSecondTap) firstTap = lastTap;
         lastTap.begin(finger.touch, nullptr);
         return finger.lifted;
     }
@@ -361,13 +366,21 @@ void TouchDispatcher::forgetTapOn(const TargetedTouchHandler* handler)
 
 void TouchDispatcher::beginFrame(float seconds) { impl_->lastTap.pass(seconds); }
 
-bool TouchDispatcher::isSecondTap() const { return impl_->isSecondTap; }
+bool TouchDispatcher::mayHit(const Node* part)
+{
+    const bool may = !impl_->firstTap.hitOtherPart(part);
+    if (may)
+        impl_->lastTap.setPart(part);
+    else
+        impl_->lastTap = impl_->firstTap;
+    return may;
+}
 
 void TouchDispatcher::began(const std::vector<Finger>& fingers, Claims claims)
 {
     if (!impl_->enabled || Director::shared().isPaused()) return;
     Impl::Event event(*impl_);
-    impl_->isSecondTap = false;
+    impl_->firstTap = {};
     std::vector<DownRef> landed;
     for (auto& [id, at] : fingers) {
         if (auto lost = impl_->find(id)) {  // a finger with this id is still down: its end was never reported

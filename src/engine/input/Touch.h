@@ -98,9 +98,10 @@ public:
     // For a handler on which a tap did nothing: the next tap, on what lies below, isn't dropped as the second
     // one of a double tap.
     void forgetTapOn(const TargetedTouchHandler* handler);
-    // Whether the finger that has just landed is the second tap of a double tap. Only a multi-touch handler
-    // itself knows what the first one hit in it.
-    bool isSecondTap() const;
+    // A multi-touch handler asks this about what it finds under the finger that has just landed. False: this
+    // is the second tap of a double tap, and the first one hit another `part`. A refused tap doesn't count,
+    // so whoever goes on tapping quickly soon gets through.
+    bool mayHit(const Node* part);
 
     // Callbacks that a game may set around each event; empty by default.
     struct Hooks {

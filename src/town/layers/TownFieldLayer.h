@@ -174,6 +174,5 @@ private:
     bool pinching_ = false, tapPending_ = false, dragging_ = false;
     Ref<TillhavenObject> touchedObject_, editedObject_;
     Weak<Villager> touchedVillager_, editedVillager_, droppedVillager_;
-    Weak<Villager> lastVillager_;  // whom the last touch hit
     Point dropTile_;
 };

@@ -127,10 +127,7 @@ void TownFieldLayer::touchDown(const TouchSet& touches)
         }
         // The first tap of a double tap may have answered a villager's sign. The second one isn't meant for
         // what stood behind it.
-        if (TouchDispatcher::shared().isSecondTap() && lastVillager_)
-            target = target == lastVillager_ ? target : nullptr;
-        else
-            lastVillager_ = as<Villager>(target);
+        if (!TouchDispatcher::shared().mayHit(as<Villager>(target))) target = nullptr;
         if (target) tapFinger_ = touches.front()->getID();
         if (auto* object = as<TillhavenObject>(target)) touchObject(object, touches);
         if (auto* villager = as<Villager>(target); villager && !villager->isEditMode()) {
