@@ -6,6 +6,7 @@
 #include "hud/panels/ObjectProductionStatePanel.h"
 #include "hud/ring/ObjectMenuPanel.h"
 #include "kit/Town.h"
+#include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -107,6 +108,23 @@ TEST_F(FieldTouch, HoldingAnObjectForASecondPicksItUp)
     town.tap(town.objectAt(20, 10));
     EXPECT_FALSE(town.objectAt(20, 10)->getIsEditMode()) << "one at a time";
     EXPECT_EQ(panels().getObjectMenuPanel()->getTHObj(), town.object(kMill));
+}
+
+TEST_F(FieldTouch, AQuickTapAfterAHoldReachesTheButtonThatHasOpenedUnderTheFinger)
+{
+    auto* camera = uiManager()->getTownScene()->getBgLayer();
+    camera->setScale(camera->getMaxScale());
+    camera->syncScaleAndPos();
+    const Point place = town.object(kMill)->getMapObj()->getLocInfo();
+    town.look(place.x, place.y);
+    const Point roof = town.pixelOf(place.x, place.y) - Point{0, 100};
+    const bool turned = town.object(kMill)->getMapObj()->getIsFliped();
+    down(0, roof);
+    town->step(1.5f);
+    up(0, roof);
+    town->step(0.15f);
+    town->tap(roof.x, roof.y);
+    EXPECT_NE(town.object(kMill)->getMapObj()->getIsFliped(), turned);
 }
 
 TEST_F(FieldTouch, BubblesKeepTheirSizeAtEveryZoomAndPassTapsToTheirObject)

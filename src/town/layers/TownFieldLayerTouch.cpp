@@ -351,6 +351,8 @@ void TownFieldLayer::startEditMode()
 {
     Ref<TillhavenObject> object = touchedObject_;
     if (!object) return;
+    // The ring opens before the finger lifts, so a quick tap on it isn't the second one of a double tap.
+    TouchDispatcher::shared().forgetTapOn(nullptr);
     uiManager()->removeObjectEcoInfoPanel();
     setEditObject(object);
     uiManager()->setMoveMode();
