@@ -27,6 +27,8 @@ void arriveAt(testkit::Town& town, const std::string& neighbour)
     town->step(4);
 }
 
+Point middleOf(const Node* node) { return toGL(node->convertToWorldSpace(fromMiddle(0, 0).on(node))); }
+
 TEST_F(Villagers, ThreeVillagersWalkOnTheRoadAndShowTheirWishes)
 {
     ASSERT_EQ(walking(), 3);
@@ -305,7 +307,7 @@ TEST_F(Villagers, ADoubleTapOnAVisitorsCardOpensNothingBehindIt)
     single(visited->getVillagerId(), field->getLocInfo() + Point{2, 2});  // the card hangs over the field
     const Node* card = town->find("friendsProfile_bg");
     ASSERT_TRUE(card);
-    const Point at = toGL(card->convertToWorldSpace(fromMiddle(0, 0).on(card)));
+    const Point at = middleOf(card);
     const int64_t hearts = dataManager()->getUserHeart();
     town->tap(at.x, at.y);
     town->step(0.2f);
@@ -315,6 +317,23 @@ TEST_F(Villagers, ADoubleTapOnAVisitorsCardOpensNothingBehindIt)
     EXPECT_FALSE(uiManager()->isOpen(Window::Shop));
 }
 
+TEST_F(Villagers, ADoubleTapOnAVisitorsCardDoesNotFulfilTheWishThatFollows)
+{
+    town.restart();
+    const auto visited = *std::ranges::find_if(villagerManager()->getVillagers(), &Villager::getSocialMode);
+    single(visited->getVillagerId());
+    const Point at = middleOf(town->find("friendsProfile_bg"));
+    town->tap(at.x, at.y);
+    town->step(0.3f);
+    EXPECT_TRUE(visited->getActionMode());
+    town->tap(at.x, at.y);
+    town->step(1);
+    EXPECT_TRUE(visited->getActionMode());
+    town->tap(at.x, at.y);
+    town->step(1);
+    EXPECT_FALSE(visited->getActionMode());
+}
+
 TEST_F(Villagers, WhoeverGoesOnTappingQuicklyReachesWhatStandsBehindAFulfilledWish)
 {
     restartUnvisited();
@@ -322,7 +341,7 @@ TEST_F(Villagers, WhoeverGoesOnTappingQuicklyReachesWhatStandsBehindAFulfilledWi
     single(kOskar, field->getLocInfo() + Point{2, 2});
     const Node* wish = town->find(kPatIcon);
     ASSERT_TRUE(wish);
-    const Point at = toGL(wish->convertToWorldSpace(fromMiddle(0, 0).on(wish)));
+    const Point at = middleOf(wish);
     for (const bool opens : {false, false, true}) {
         town->tap(at.x, at.y);
         town->step(0.25f);

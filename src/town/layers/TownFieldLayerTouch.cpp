@@ -126,8 +126,10 @@ void TownFieldLayer::touchDown(const TouchSet& touches)
             if (Node* onGround = getObjectOnGround(at); isDryField(onGround)) target = onGround;
         }
         // The first tap of a double tap may have answered a villager's sign. The second one isn't meant for
-        // what stood behind it.
-        if (!TouchDispatcher::shared().mayHit(as<Villager>(target))) target = nullptr;
+        // what stood behind it, nor for the wish that follows a visitor's card.
+        const Node* part = as<Villager>(target);
+        if (const Node* card = callIf(as<Villager>(target), &Villager::getSocialPanel)) part = card;
+        if (!TouchDispatcher::shared().mayHit(part)) target = nullptr;
         if (target) tapFinger_ = touches.front()->getID();
         if (auto* object = as<TillhavenObject>(target)) touchObject(object, touches);
         if (auto* villager = as<Villager>(target); villager && !villager->isEditMode()) {

@@ -103,6 +103,8 @@ public:
     void showSocialPanel();
     void resetSocialPanel();
     void removeSocialPanel();
+    // The visitor's card, or a friend's heart, until its reward is given. Null without one.
+    const Node* getSocialPanel() const;
     void doRemoveSocialPanelAfter();
 
     // --- What the villager says, and the villager's moods (VillagerPanels.cpp)

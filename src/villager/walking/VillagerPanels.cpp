@@ -97,6 +97,8 @@ void Villager::resetSocialPanel()
     if (socialPanel_ && getSocialNowCount() >= kFullGauge) socialPanel_->setFullSocialIcon();
 }
 
+const Node* Villager::getSocialPanel() const { return getSocialMode() ? socialPanel_.get() : nullptr; }
+
 void Villager::removeSocialPanel() { TownPanelLayer::takeOff(std::exchange(socialPanel_, nullptr)); }
 
 void Villager::doRemoveSocialPanelAfter()
