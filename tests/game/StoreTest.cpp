@@ -7,6 +7,7 @@
 #include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
@@ -93,6 +94,12 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
          },
          kPackCash, 0},
         {"the last reply gets lost", [&] { buyUntilConsumed(), phone().repliesToLose = 1; }, kPackCash, 0},
+        {"credited while the player's new profile is on its way",
+         [&] {
+             buyUntilConsumed(), phone().replyDelay = 1, game->step(0.8f);
+             socialManager()->requestSetMyProfile("Farmer", "", "M", "00000000");
+         },
+         kPackCash, 0},
         {"unknown to the server", [] { buy(9); }, 0, 0},
         {"unknown to the game", [&] { server().replyOnce("andBuyBegin", unknown), buy(); }, 0, 0},
         {"before the store's key has arrived", [] { store().setParamKey(""), buy(); }, kPackCash, 0},

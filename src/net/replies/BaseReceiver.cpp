@@ -153,7 +153,7 @@ void BaseReceiver::takeMissedCounters(const Dictionary* reply)
     if (!success_ || !receiverManager_ || !receiverManager_->countersMissed() || !isLatest()) return;
     auto* data = reply->dictionary("data");
     auto* userInfo = data ? data->dictionary("userInfo") : nullptr;
-    if (!userInfo || userInfo->has("uid")) return;
+    if (!userInfo || userInfo->has("uid") || !userInfo->has("cash")) return;  // a changed profile has none
     reply::storeCounters(userInfo, reply::kCounters);
     reply::refreshPurse();
     receiverManager_->setCountersMissed(false);
