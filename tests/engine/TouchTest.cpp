@@ -71,11 +71,11 @@ protected:
         (parent ? parent : scene.get())->addChild(made);
         return made;
     }
-    Told tap()
+    Told tap(Point at = {5, 5})
     {
         told.clear();
-        touches().began({{0, {5, 5}}});
-        touches().ended({{0, {5, 5}}});
+        touches().began({{0, at}});
+        touches().ended({{0, at}});
         return told;
     }
     static TouchDispatcher& touches() { return TouchDispatcher::shared(); }
@@ -339,14 +339,17 @@ TEST_F(TouchTest, TheSecondTapOfADoubleTapHitsNothingElseInAMultiTouchHandlerEit
         const Node* under;
         bool isHit;
         const char* why;
+        Point at{5, 5};
     } taps[] = {{nullptr, true, "the first tap"},
                 {villager, true, "the tap before hit nothing that can vanish"},
                 {villager, true, "the same"},
                 {other, false, "the tap before was for the villager"},
-                {nullptr, true, "the tap that hit nothing doesn't make the next one a second tap"}};
+                {nullptr, true, "the tap that hit nothing doesn't make the next one a second tap"},
+                {villager, true, "the tap before hit nothing"},
+                {other, true, "it stands beside the villager", {25, 5}}};
     for (auto& one : taps) {
         town->under = one.under;
-        tap();
+        tap(one.at);
         EXPECT_EQ(town->wasHit, one.isHit) << one.why;
         frame(0.3f);
     }

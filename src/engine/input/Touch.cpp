@@ -168,9 +168,10 @@ public:
     // Whether this touch follows the last one so closely that only the same handler may have it.
     bool isSecond(const Touch& touch) const
     {
-        const Point way = touch.getStartLocation() - at_;
-        return (sinceDown_ < kLongest || sinceUp_ < kUnseen) && std::hypot(way.x, way.y) < kFarthest;
+        return (sinceDown_ < kLongest || sinceUp_ < kUnseen) && wayTo(touch) < kFarthest;
     }
+    // A multi-touch handler may show small things side by side. A tap on the next one is no double tap.
+    bool isAtSamePlace(const Touch& touch) const { return wayTo(touch) < kSamePlace; }
     bool hitSame(const TargetedTouchHandler* handler) const { return key_ == handler && (!key_ || handler_); }
     // `handler` is null when nothing swallowed the touch.
     void begin(const Ref<Touch>& touch, TargetedTouchHandler* handler)
@@ -189,9 +190,15 @@ public:
     }
 
 private:
+    float wayTo(const Touch& touch) const
+    {
+        const Point way = touch.getStartLocation() - at_;
+        return std::hypot(way.x, way.y);
+    }
+
     static constexpr float kLongest = 0.4f;  // seconds
     static constexpr float kUnseen = 0.3f;   // after a slow press, which acts only when it ends
-    static constexpr float kFarthest = 30;
+    static constexpr float kFarthest = 30, kSamePlace = 15;
 
     float sinceDown_ = kLongest, sinceUp_ = kUnseen;
     Point at_;
@@ -277,7 +284,7 @@ struct TouchDispatcher::Impl {
             return true;
         }
         if (isSecondTap && !lastTap.hitSame(nullptr)) return drop(finger);
-        if (isSecondTap) firstTap = lastTap;
+        if (isSecondTap && lastTap.isAtSamePlace(*finger.touch)) firstTap = lastTap;
         lastTap.begin(finger.touch, nullptr);
         return finger.lifted;
     }
