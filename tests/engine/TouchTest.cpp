@@ -344,7 +344,7 @@ TEST_F(TouchTest, TheSecondTapOfADoubleTapHitsNothingElseInAMultiTouchHandlerEit
                 {villager, true, "the tap before hit nothing that can vanish"},
                 {villager, true, "the same"},
                 {other, false, "the tap before was for the villager"},
-                {nullptr, true, "the tap that hit nothing doesn't make the next one a second tap"},
+                {nullptr, true, "a refused tap isn't the first one of a double tap"},
                 {villager, true, "the tap before hit nothing"},
                 {other, true, "it stands beside the villager", {25, 5}}};
     for (auto& one : taps) {

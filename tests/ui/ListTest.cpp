@@ -56,11 +56,11 @@ TEST_F(List, TheLengthOfAThrowDependsOnTheLastMoveAndTheTime)
         float times;
     } kCases[] = {
         {"within a second", 0, 20}, {"over a second", 1, 10}, {"clock set back", -5000, 20}, {"held", 3, 5}};
-    int64_t start = 1714996800;
+    const int64_t start = 1714996800;
     for (auto& one : kCases) {
         SCOPED_TRACE(one.name);
         open(60);
-        setClock(++start);  // otherwise the touch would be the second one of a double tap
+        setClock(start);
         view->getScrollView()->setPosition(0, -4000);
         touch({300, 200});
         drag({300, 209});

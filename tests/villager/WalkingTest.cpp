@@ -309,9 +309,10 @@ TEST_F(Villagers, ADoubleTapOnAVisitorsCardOpensNothingBehindIt)
     ASSERT_TRUE(card);
     const Point at = middleOf(card);
     const int64_t hearts = dataManager()->getUserHeart();
-    town->tap(at.x, at.y);
-    town->step(0.2f);
-    town->tap(at.x, at.y);
+    for (int taps = 0; taps < 3; ++taps) {  // a hurried player taps once more
+        town->tap(at.x, at.y);
+        town->step(0.12f);
+    }
     town->step(1);
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 3);
     EXPECT_FALSE(uiManager()->isOpen(Window::Shop));

@@ -96,11 +96,12 @@ public:
     // neither.
     Node* takerOf(int finger) const;
     // For a handler on which a tap did nothing: the next tap, on what lies below, isn't dropped as the second
-    // one of a double tap.
+    // one of a double tap. Null: a tap that no handler swallowed.
     void forgetTapOn(const TargetedTouchHandler* handler);
     // A multi-touch handler asks this about what it finds under the finger that has just landed. False: this
     // is the second tap of a double tap, and the first one hit another `part`. A refused tap doesn't count,
-    // so whoever goes on tapping quickly soon gets through.
+    // so whoever goes on tapping quickly soon gets through. `part` is null for what a tap doesn't remove: the
+    // next tap may then hit anything.
     bool mayHit(const Node* part);
 
     // Callbacks that a game may set around each event; empty by default.
