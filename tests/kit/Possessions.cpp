@@ -63,7 +63,9 @@ std::string stateOf(const MapObj* object, int64_t moment = Clock::milliseconds()
                   expiry = object->getExpireTime();
     int state = object->getState();
     const bool isGrowing = state >= osSeed && state <= osGrowing;
-    if (isGrowing || state == osBuilding) {
+    if (isGrowing && object->getObjType() == otVault && expiry > 0 && expiry <= now) {
+        state = osWither;  // a vault's term may run out while it works
+    } else if (isGrowing || state == osBuilding) {
         if (end > now) return formatText("%s until %lld", isGrowing ? "growing" : "being built", end / 1000);
         state = isGrowing ? osComplete : osCompleteBuilding;
     }
